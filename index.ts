@@ -1,0 +1,2 @@
+import '@/platform/start';
+import 'expo-router/entry';

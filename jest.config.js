@@ -1,0 +1,32 @@
+const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
+
+// Packages that ship as ES modules alone, which Jest can't load as they are.
+const modulesOnly =
+  '@better-auth|better-auth|better-call|@better-fetch|@noble|jose|nanostores|rou3';
+
+/** Rules run in plain Node, screens on the Android preset: `npx jest --selectProjects unit`. */
+module.exports = {
+  projects: [
+    {
+      displayName: 'unit',
+      testEnvironment: 'node',
+      testMatch: ['<rootDir>/{src,sandbox,scripts,bench}/**/*.test.ts'],
+      moduleNameMapper: alias,
+      moduleFileExtensions: ['ts', 'tsx', 'mjs', 'js', 'json', 'node'],
+      transform: {
+        '^.+\\.(tsx?|m?js)$': [
+          '@swc/jest',
+          { jsc: { target: 'es2022', parser: { syntax: 'typescript', tsx: false } } },
+        ],
+      },
+      transformIgnorePatterns: [`/node_modules/(?!(${modulesOnly})/)`],
+    },
+    {
+      displayName: 'screens',
+      preset: 'jest-expo/android',
+      resolver: 'react-native-worklets/jest/resolver',
+      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      moduleNameMapper: alias,
+    },
+  ],
+};

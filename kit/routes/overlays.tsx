@@ -1,0 +1,149 @@
+import { useState } from 'react';
+import {
+  ActionMenu,
+  Button,
+  copyText,
+  GroupedRow,
+  MaterialSheet,
+  MenuView,
+  Pill,
+  Sheet,
+  SheetItem,
+  showSnackbar,
+  SnackbarHost,
+  T,
+  type MenuViewAction,
+} from '@/ui';
+import { View } from 'react-native';
+import { Example, KitPage } from '../KitPage';
+
+function ignore() {}
+
+const lineMenu: MenuViewAction[] = [
+  { id: 'work', title: 'Work', state: 'on' },
+  { id: 'home', title: 'Home', state: 'off' },
+  { id: 'old', title: 'Old number', attributes: { disabled: true } },
+  {
+    title: 'Ring for',
+    subactions: [{ title: '15 seconds' }, { title: '20 seconds', state: 'on' }],
+  },
+  { title: 'Line', displayInline: true, subactions: [{ title: 'Rename' }, { title: 'Share' }] },
+  { id: 'release', title: 'Release', attributes: { destructive: true } },
+];
+
+export default function Overlays() {
+  const [open, setOpen] = useState<'actions' | 'choice' | 'long' | 'docked'>();
+  const [voice, setVoice] = useState('Calm');
+  const [chosen, setChosen] = useState('nothing');
+  const close = () => setOpen(undefined);
+  return (
+    <View style={{ flex: 1 }}>
+      <KitPage title="Sheets, menus and notices">
+        <Example title="Sheets">
+          <Button label="Actions" secondary onPress={() => setOpen('actions')} />
+          <Button label="Choice" secondary onPress={() => setOpen('choice')} />
+          <Button label="Long" secondary onPress={() => setOpen('long')} />
+          <Button label="With a footer" secondary onPress={() => setOpen('docked')} />
+        </Example>
+        <Example title="Menu">
+          <MenuView
+            actions={lineMenu}
+            onPressAction={({ nativeEvent }) => setChosen(nativeEvent.event)}
+          >
+            <View role="button" aria-label="Choose a line">
+              <Pill label="Work" icon="briefcase" />
+            </View>
+          </MenuView>
+          <T color="labelSecondary">Chosen: {chosen}</T>
+        </Example>
+        <Example title="Notices">
+          <Button
+            label="Notice"
+            secondary
+            onPress={() => showSnackbar({ message: 'Number copied' })}
+          />
+          <Button
+            label="With an action"
+            secondary
+            onPress={() =>
+              showSnackbar({
+                message: 'Follow-up done.',
+                action: { label: 'Undo', onPress: () => setChosen('undo') },
+              })
+            }
+          />
+          <Button
+            label="Long"
+            secondary
+            onPress={() =>
+              showSnackbar({
+                message: 'You now see the calls of the account that you were invited to.',
+                action: { label: 'Back to Family and friends', onPress: ignore },
+              })
+            }
+          />
+          <Button
+            label="Copy"
+            secondary
+            onPress={() => void copyText('+14155550121', { confirmation: 'Number copied' })}
+          />
+        </Example>
+      </KitPage>
+      <ActionMenu
+        title={open === 'actions' ? 'Ann Lee' : undefined}
+        onClose={close}
+        actions={[
+          { label: 'Call', detail: '+1 415 555 0121', onPress: () => setChosen('call') },
+          { label: 'Copy number', onPress: () => setChosen('copy') },
+          { label: 'Block', destructive: true, onPress: () => setChosen('block') },
+        ]}
+      />
+      <Sheet title={open === 'choice' ? 'Voice' : undefined} onClose={close} role="radiogroup">
+        {['Calm', 'Bright', 'Warm'].map((name) => (
+          <SheetItem
+            key={name}
+            role="radio"
+            label={name}
+            detail={name === 'Calm' ? 'Unhurried and low' : undefined}
+            disabled={name === 'Warm'}
+            checked={voice === name}
+            onPress={() => {
+              setVoice(name);
+              close();
+            }}
+          />
+        ))}
+      </Sheet>
+      <MaterialSheet shown={open === 'long'} onClose={close} role="none" label="Countries">
+        <ManyRows />
+      </MaterialSheet>
+      <MaterialSheet
+        shown={open === 'docked'}
+        onClose={close}
+        role="none"
+        label="Assistant call"
+        footer={<Button label="Start the call" fill size="m" onPress={close} />}
+      >
+        <ManyRows />
+      </MaterialSheet>
+      <SnackbarHost />
+    </View>
+  );
+}
+
+function ManyRows() {
+  return (
+    <View style={{ gap: 2 }}>
+      {Array.from({ length: 30 }, (_, index) => (
+        <GroupedRow
+          key={index}
+          first={index === 0}
+          last={index === 29}
+          title={`Country ${index + 1}`}
+          value={`+${index + 1}`}
+          onPress={ignore}
+        />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,91 @@
+import { expo } from '@better-auth/expo';
+import { betterAuth } from 'better-auth';
+import { memoryAdapter } from 'better-auth/adapters/memory';
+import { phoneNumber } from 'better-auth/plugins/phone-number';
+import { randomUUID } from 'node:crypto';
+import type { Account } from './account';
+import { demoPassword, people } from './people';
+
+export type SignIn = ReturnType<typeof createSignIn>;
+
+/** The sign-in server: sessions, texted codes, e-mail and password, all in memory. */
+export function createSignIn(
+  accounts: Map<string, Account>,
+  onCode: (to: string, code: string) => void,
+) {
+  const auth = betterAuth({
+    basePath: '/vizez-api/api/auth',
+    secret: 'a sandbox has no secrets to keep',
+    logger: { level: 'error' },
+    database: memoryAdapter({ user: [], session: [], account: [], verification: [] }),
+    trustedOrigins: [
+      'http://127.0.0.1:*',
+      'http://localhost:*',
+      'vizez-app://',
+      'vizez-app-dev://',
+    ],
+    emailAndPassword: { enabled: true },
+    rateLimit: { enabled: false },
+    advanced: { cookiePrefix: 'vizez-app', useSecureCookies: false },
+    user: {
+      additionalFields: {
+        ownerAccountId: { type: 'string', input: false, defaultValue: () => randomUUID() },
+        qaAccount: { type: 'boolean', input: false, required: false },
+      },
+    },
+    plugins: [
+      expo(),
+      phoneNumber({
+        otpLength: 6,
+        expiresIn: 300,
+        allowedAttempts: 3,
+        sendOTP: ({ phoneNumber: to, code }) => onCode(to, code),
+        signUpOnVerification: {
+          getTempEmail: (number) => `${number.slice(1)}@texted.zandle.example`,
+          getTempName: () => '',
+        },
+      }),
+    ],
+  });
+
+  return {
+    handle: (request: Request) => auth.handler(request),
+
+    /** Gives every person of the sandbox a way in. */
+    async enrol(): Promise<void> {
+      const context = await auth.$context;
+      const password = await context.password.hash(demoPassword);
+      for (const person of people) {
+        const user = await context.internalAdapter.createUser(
+          {
+            name: person.name,
+            email: person.email,
+            emailVerified: true,
+            ownerAccountId: person.id,
+            phoneNumber: person.vizezNumber,
+            phoneNumberVerified: true,
+          },
+          { method: 'admin' },
+        );
+        await context.internalAdapter.linkAccount({
+          userId: user.id,
+          accountId: user.id,
+          providerId: 'credential',
+          password,
+        });
+      }
+    },
+
+    /** Whose session the request carries. */
+    async account(headers: Headers): Promise<Account | undefined> {
+      const session = await auth.api.getSession({ headers });
+      if (!session) return undefined;
+      const { ownerAccountId: id, name } = session.user;
+      const known = accounts.get(id);
+      if (known) return known;
+      const created: Account = { id, name };
+      accounts.set(id, created);
+      return created;
+    },
+  };
+}

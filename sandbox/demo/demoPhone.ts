@@ -1,0 +1,24 @@
+import type { Account } from '../account';
+import type { Phone } from '../phone';
+
+/** What an account begins with: one line, on which nothing has happened yet. */
+export function demoPhone(account: Account): Phone {
+  const phone: Phone = {
+    lines: new Map(),
+    calls: new Map(),
+    messages: new Map(),
+    contacts: new Map(),
+  };
+  if (!account.vizezNumber) return phone;
+  const id = `line-${account.id.replace('account-', '')}`;
+  phone.lines.set(id, {
+    id,
+    number: account.vizezNumber,
+    label: 'Main',
+    country: account.vizezNumber.startsWith('+44') ? 'GB' : 'US',
+    voice: true,
+    sms: true,
+    inbound: true,
+  });
+  return phone;
+}

@@ -1,0 +1,61 @@
+import { isE164Number } from '@/domain/base/e164';
+import { refused } from '@/domain/calls/liveError';
+import { vizezNumberCountry } from '@/domain/calls/numberFormatting';
+import {
+  acceptNumberDiscoveryDraft,
+  clearAcquiredNumberChoices,
+  emptyNumberDiscoveryDraft,
+  type NumberDiscoveryDraft,
+} from '@/domain/numbers/acquisition/numberDiscoveryDraft';
+import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberDiscoveryResult';
+import { parseNumberSearch } from '@/domain/numbers/acquisition/numberSearch';
+import { type Account, perAccount } from '../../account';
+import { post } from '../../endpoint';
+import { phoneOf } from '../../phone';
+import { numberOffers, placeNear } from './numberOffers';
+
+/** The numbers an account was offered, and what it kept of them. */
+const discoveryOf = perAccount(() => ({
+  quotes: new Map<string, NumberDiscoveryResult>(),
+  draft: emptyNumberDiscoveryDraft(),
+}));
+
+export function quoteOf(account: Account, number: string): NumberDiscoveryResult | undefined {
+  return discoveryOf(account).quotes.get(number);
+}
+
+export function discoveryDraftOf(account: Account): NumberDiscoveryDraft {
+  return clearAcquiredNumberChoices(discoveryOf(account).draft, (number) => owns(account, number));
+}
+
+export const discoveryEndpoints = [
+  post('/v1/numbers/search', ({ account, body }) =>
+    offer(account, numberOffers(parseNumberSearch(body), Date.now())),
+  ),
+  post('/v1/numbers/search-near', ({ account, body }) => {
+    const { number } = Object(body) as { number?: string };
+    const country = isE164Number(number) && vizezNumberCountry(number);
+    if (!country) throw refused(400, 'Choose a country and valid search type.');
+    const search = parseNumberSearch({ country });
+    return offer(account, numberOffers(search, Date.now(), [placeNear(number, country)]));
+  }),
+  post('/v1/numbers/draft', ({ account, body }) => {
+    const discovery = discoveryOf(account);
+    discovery.draft = acceptNumberDiscoveryDraft(body, {
+      isOwned: (number) => owns(account, number),
+      previous: discovery.draft,
+      isQuoted: (number) => discovery.quotes.has(number),
+    });
+    return { draft: discovery.draft };
+  }),
+];
+
+function offer(account: Account, offers: NumberDiscoveryResult[]) {
+  const numbers = offers.filter(({ number }) => !owns(account, number));
+  for (const quote of numbers) discoveryOf(account).quotes.set(quote.number, quote);
+  return { numbers };
+}
+
+function owns(account: Account, number: string): boolean {
+  return [...phoneOf(account).lines.values()].some((line) => line.number === number);
+}

@@ -1,0 +1,77 @@
+import { z } from 'zod';
+import { E164Number } from '@/domain/base/e164';
+import { readWholeNumber } from '@/domain/base/phoneNumbers';
+import { decode } from '@/domain/base/record';
+import { LiveError } from '@/domain/calls/liveError';
+import { carrierForwarding } from '@/domain/numbers/forwarding/forwardingCode';
+import { reviewForwardingRestore } from '@/domain/numbers/forwarding/forwardingRestore';
+import {
+  correctNumberCarrier,
+  type NumberCarrier,
+  numberCarrierView,
+} from '@/domain/numbers/forwarding/numberCarrier';
+import { type Account, perAccount } from '../../account';
+import { post } from '../../endpoint';
+import { phoneOf } from '../../phone';
+
+/** What was found of each number's carrier. */
+const carriersOf = perAccount(() => new Map<string, NumberCarrier>());
+
+const lookupMs = 1000;
+
+export const numberCarrierEndpoints = [
+  post('/v1/number-carrier/status', ({ account, body }) =>
+    numberCarrierView(lookUp(account, body)),
+  ),
+  post('/v1/number-carrier/select', ({ account, body }) => {
+    const { carrierId } = Object(body) as { carrierId?: unknown };
+    return keep(account, correctNumberCarrier(lookUp(account, body), carrierId, Date.now()));
+  }),
+  post('/v1/number-carrier/restore', ({ account, body }) => {
+    const carrier = lookUp(account, body);
+    const { effectiveCarrierId } = numberCarrierView(carrier);
+    const { restore } = Object(body) as { restore?: unknown };
+    const lineNumbers = [...phoneOf(account).lines.values()].map(({ number }) => number);
+    return keep(account, {
+      ...carrier,
+      restore: reviewForwardingRestore(effectiveCarrierId, restore, Date.now(), lineNumbers),
+    });
+  }),
+];
+
+function keep(account: Account, carrier: NumberCarrier) {
+  carriersOf(account).set(carrier.number, carrier);
+  return numberCarrierView(carrier);
+}
+
+const CarrierQuestion = z.object({ number: E164Number, simMccMnc: z.string().optional() });
+
+/** A lookup takes its time, and answers whoever asks again. */
+function lookUp(account: Account, body: unknown): NumberCarrier {
+  const question = decode(CarrierQuestion, body);
+  if (!question) {
+    throw new LiveError({
+      status: 400,
+      message: 'Use an international number, such as +14155550123.',
+    });
+  }
+  const known: NumberCarrier = carriersOf(account).get(question.number) ?? {
+    number: question.number,
+    lookupStatus: 'pending',
+    checkedAt: Date.now(),
+  };
+  const answered = known.lookupStatus === 'pending' && Date.now() >= known.checkedAt + lookupMs;
+  const carrier = { ...known, ...(answered && lookupAnswer(known.number)), ...question };
+  carriersOf(account).set(carrier.number, carrier);
+  return carrier;
+}
+
+/** Nobody's real carrier is asked: the last digit picks one of the number's country. */
+export function lookupAnswer(number: string): Partial<NumberCarrier> {
+  const country = readWholeNumber(number)?.country;
+  const carriers = carrierForwarding.filter((row) => row.country === country);
+  const carrier = carriers[Number(number.at(-1)) % carriers.length];
+  return carrier
+    ? { lookupStatus: 'found', country, name: carrier.aliases[0] }
+    : { lookupStatus: 'unavailable' };
+}

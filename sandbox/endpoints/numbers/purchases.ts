@@ -1,0 +1,76 @@
+import { randomUUID } from 'node:crypto';
+import { formatVizezNumber } from '@/domain/calls/numberFormatting';
+import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberDiscoveryResult';
+import {
+  isUnconfirmedNumberOrder,
+  type NumberOrder,
+} from '@/domain/numbers/acquisition/numberOrder';
+import { purchaseNumber } from '@/domain/numbers/acquisition/numberPurchase';
+import { type Account, perAccount } from '../../account';
+import { post } from '../../endpoint';
+import { phoneOf } from '../../phone';
+import { askCarrier } from './carrier';
+import { quoteOf } from './discovery';
+
+/** How long the carrier takes to hand over a number that was bought. */
+const deliveryMs = 3000;
+
+type Purchase = {
+  order: NumberOrder;
+  /** What the carrier delivers, and when, once it took the order. */
+  delivery?: { quote: NumberDiscoveryResult; at: number };
+};
+
+const purchasesOf = perAccount(() => new Map<string, Purchase>());
+
+/** The orders under way. A number that has arrived is a line, and its order is over. */
+export function numberOrdersOf(account: Account): NumberOrder[] {
+  const purchases = purchasesOf(account);
+  for (const { order, delivery } of purchases.values()) {
+    if (!delivery || delivery.at > Date.now()) continue;
+    const { number, country, capabilities } = delivery.quote;
+    phoneOf(account).lines.set(order.id, {
+      id: order.id,
+      number,
+      label: order.label || formatVizezNumber(number, country),
+      country,
+      ...capabilities,
+      inbound: true,
+      status: 'active',
+    });
+    purchases.delete(number);
+  }
+  return [...purchases.values()].map(({ order }) => order);
+}
+
+export const purchaseEndpoints = [
+  post('/v1/numbers/purchase', ({ account, body }) => {
+    const purchases = purchasesOf(account);
+    const { label } = Object(body) as { label?: string };
+    return purchaseNumber(
+      {
+        quote: async (number) => quoteOf(account, number),
+        async claim(number) {
+          const open = numberOrdersOf(account).find(isUnconfirmedNumberOrder);
+          if (open) return { order: open, fresh: false };
+          const order = { id: randomUUID(), number, status: 'dispatching' as const, label };
+          purchases.set(number, { order });
+          return { order, fresh: true };
+        },
+        async purchase(quote, order) {
+          await askCarrier(account, () => {
+            const delivery = { quote, at: Date.now() + deliveryMs };
+            purchases.set(order.number, { order, delivery });
+          });
+          return `order-${order.id}`;
+        },
+        async save(order) {
+          const saved = { ...order, label };
+          purchases.set(order.number, { ...purchases.get(order.number), order: saved });
+          return saved;
+        },
+      },
+      body,
+    );
+  }),
+];

@@ -1,0 +1,168 @@
+import { isDeepStrictEqual } from 'node:util';
+import { z } from 'zod';
+import { decode } from '@/domain/base/record';
+import {
+  acceptAssistantModelPolicy,
+  type AssistantModelPolicy,
+  defaultAssistantModelPolicy,
+} from '@/domain/calls/assistantModels';
+import { AssistantPersona, defaultAssistantPersona } from '@/domain/calls/assistantPersona';
+import {
+  CallRecordingSettings,
+  newAccountCallRecordingSettings,
+  normalizeCallRecordingSettings,
+  RecordingDisclosure,
+} from '@/domain/calls/callRecordingSettings';
+import {
+  CallRoutingSettings,
+  defaultCallRoutingSettings,
+} from '@/domain/calls/callRoutingSettings';
+import { LiveError } from '@/domain/calls/liveError';
+import {
+  acceptOwnerAvailability,
+  defaultOwnerAvailability,
+  type OwnerAvailability,
+} from '@/domain/calls/ownerAvailability';
+import {
+  acceptCallerBlockList,
+  type CallerBlockList,
+  defaultCallerBlockList,
+} from '@/domain/contacts/callerBlockList';
+import { type ContactGroups, defaultContactGroups } from '@/domain/contacts/contactGroups';
+import { acceptContactGroups, keepBriefGrants } from '@/domain/contacts/contactGroupsDocument';
+import { markUnblockedTextsRead } from '@/domain/messaging/conversationRead';
+import { type Account, perAccount } from '../account';
+import { type Endpoint, post } from '../endpoint';
+import { phoneOf } from '../phone';
+import { requireRevision } from './settingRevision';
+import { conversationReadsOf } from './texting';
+
+/** The documents that several devices may edit at once, each saved over the revision it was read at. */
+type Documents = {
+  ownerAvailability: OwnerAvailability;
+  callRecording: CallRecordingSettings;
+  assistantModelPolicy: AssistantModelPolicy;
+  contactGroups: ContactGroups;
+  callerBlockList: CallerBlockList;
+};
+
+/** An account's settings, under the names that the workspace carries them by. */
+export type Settings = Documents & {
+  settingRevisions: Record<keyof Documents, number>;
+  assistantPersona: AssistantPersona;
+  routingSettings: CallRoutingSettings;
+  recordingDisclosure: RecordingDisclosure | null;
+};
+
+export const settingsOf = perAccount((): Settings => ({
+  ownerAvailability: defaultOwnerAvailability,
+  callRecording: newAccountCallRecordingSettings,
+  assistantModelPolicy: defaultAssistantModelPolicy,
+  contactGroups: defaultContactGroups,
+  callerBlockList: defaultCallerBlockList,
+  settingRevisions: {
+    ownerAvailability: 0,
+    callRecording: 0,
+    assistantModelPolicy: 0,
+    contactGroups: 0,
+    callerBlockList: 0,
+  },
+  assistantPersona: defaultAssistantPersona,
+  routingSettings: defaultCallRoutingSettings,
+  recordingDisclosure: null,
+}));
+
+export const settingsEndpoints: Endpoint[] = [
+  documentEndpoint(
+    'owner-availability',
+    'ownerAvailability',
+    acceptOwnerAvailability,
+    withdrawBriefGrants,
+  ),
+  documentEndpoint('call-recording', 'callRecording', (value) =>
+    normalizeCallRecordingSettings(accept(CallRecordingSettings, value)),
+  ),
+  documentEndpoint('assistant-models', 'assistantModelPolicy', acceptAssistantModelPolicy),
+  documentEndpoint('contact-groups', 'contactGroups', acceptContactGroups),
+  documentEndpoint(
+    'caller-block-list',
+    'callerBlockList',
+    acceptCallerBlockList,
+    readUnblockedTexts,
+  ),
+
+  post('/v1/settings/assistant-persona', ({ account, body }) => {
+    settingsOf(account).assistantPersona = accept(AssistantPersona, body);
+  }),
+  post('/v1/settings/call-routing', ({ account, body }) => {
+    settingsOf(account).routingSettings = accept(CallRoutingSettings, body);
+  }),
+  post('/v1/settings/recording-disclosure', ({ account, body }) => {
+    const { noticeVersion } = accept(RecordingDisclosure.pick({ noticeVersion: true }), body);
+    settingsOf(account).recordingDisclosure = { noticeVersion, acknowledgedAt: Date.now() };
+  }),
+];
+
+const SaveRequest = z.object({
+  expectedRevision: z.int().min(0),
+  expected: z.unknown(),
+  replacement: z.unknown(),
+});
+
+/** `afterwards` sees to what follows from a change, and may add to the answer. */
+function documentEndpoint<Key extends keyof Documents>(
+  path: string,
+  key: Key,
+  acceptDocument: (value: unknown) => Documents[Key],
+  afterwards?: (account: Account, before: Documents[Key]) => object | void,
+): Endpoint {
+  return post(`/v1/settings/${path}/compare-and-set`, ({ account, body }) => {
+    const settings: Settings = settingsOf(account);
+    const { expectedRevision, expected, replacement } = accept(SaveRequest, body);
+    const value = acceptDocument(replacement);
+    const before: Documents[Key] = settings[key];
+    const startedFrom = isDeepStrictEqual(before, expected) ? expectedRevision : undefined;
+    requireRevision(startedFrom, settings.settingRevisions[key]);
+    store(settings, key, value);
+    return { value, revision: settings.settingRevisions[key], ...afterwards?.(account, before) };
+  });
+}
+
+function store<Key extends keyof Documents>(
+  settings: Settings,
+  key: Key,
+  value: Documents[Key],
+): void {
+  const settingRevisions = {
+    ...settings.settingRevisions,
+    [key]: settings.settingRevisions[key] + 1,
+  };
+  Object.assign(settings, { [key]: value, settingRevisions });
+}
+
+/** A brief item that is gone can be told to nobody. */
+function withdrawBriefGrants(account: Account): void {
+  const settings = settingsOf(account);
+  const keys = settings.ownerAvailability.briefItems.map((item) => item.key);
+  const groups = keepBriefGrants(settings.contactGroups, keys);
+  if (!isDeepStrictEqual(groups, settings.contactGroups)) store(settings, 'contactGroups', groups);
+}
+
+/** What came from numbers while they were blocked is not news once they no longer are. */
+function readUnblockedTexts(account: Account, before: CallerBlockList): object {
+  const reads = conversationReadsOf(account);
+  const { numbers } = settingsOf(account).callerBlockList;
+  const unblocked = { numbers: before.numbers.filter((number) => !numbers.includes(number)) };
+  const texts = [...phoneOf(account).messages.values()];
+  const restored = markUnblockedTextsRead(texts, unblocked, (key) => reads.get(key));
+  for (const { key, read } of restored) reads.set(key, read);
+  return { restoredReads: restored.map(({ read }) => read) };
+}
+
+function accept<Schema extends z.ZodType>(record: Schema, body: unknown): z.output<Schema> {
+  const value = decode(record, body);
+  if (value === undefined) {
+    throw new LiveError({ status: 400, message: 'Check this setting and try again.' });
+  }
+  return value;
+}

@@ -1,0 +1,100 @@
+import { z } from 'zod';
+import { decode } from '@/domain/base/record';
+import { LiveError } from '@/domain/calls/liveError';
+import { conversationKey } from '@/domain/messaging/conversationKey';
+import {
+  type ConversationRead,
+  ConversationReadRequest,
+  markConversationRead,
+} from '@/domain/messaging/conversationRead';
+import { prepareSmsInvitation, smsInvitationShare } from '@/domain/messaging/smsInvitation';
+import { newSmsInvitationCode } from '@/domain/messaging/smsInvitationCode';
+import { SmsPolicyError } from '@/domain/messaging/smsPolicyError';
+import { prepareSmsReply } from '@/domain/messaging/smsReply';
+import type { SmsReplyAvailability } from '@/domain/messaging/smsReplyAvailability';
+import { type Account, perAccount } from '../account';
+import { type Endpoint, post } from '../endpoint';
+import { phoneOf } from '../phone';
+import type { Sandbox } from '../sandbox';
+import { authorizeText, receiveText, reportText, smsConsentsOf, smsRoute } from '../textCarrier';
+
+/** How far each conversation is read, by its key. */
+export const conversationReadsOf = perAccount(() => new Map<string, ConversationRead>());
+
+const Text = z.string().catch('');
+const ReplyQuestion = z.object({ to: Text, lineId: Text });
+const InvitationRequest = z.object({ lineId: Text, senderName: Text });
+
+export const textingEndpoints: Endpoint[] = [
+  post('/v1/conversations/read', ({ account, body }) => {
+    const reads = conversationReadsOf(account);
+    const asked = decode(ConversationReadRequest, body);
+    const current = asked && reads.get(conversationKey(asked.lineId, asked.peer));
+    const messages = [...phoneOf(account).messages.values()];
+    const read = markConversationRead(body, messages, current);
+    reads.set(conversationKey(read.lineId, read.peer), read);
+    return read;
+  }),
+  post('/v1/sms/reply-status', ({ account, body, sandbox }) => {
+    const { to, lineId } = ReplyQuestion.parse(body);
+    return replyAvailability(sandbox, account, lineId, to);
+  }),
+  post('/v1/sms/invitations', ({ account, body }) => {
+    const { lineId, senderName } = InvitationRequest.parse(body);
+    const invitation = prepareSmsInvitation({
+      ownerAccountId: account.id,
+      line: phoneOf(account).lines.get(lineId),
+      senderName,
+      code: newSmsInvitationCode(),
+      now: Date.now(),
+    });
+    return smsInvitationShare(invitation);
+  }),
+];
+
+/** Asks the rules for a reply as if one were sent now. */
+async function replyAvailability(
+  sandbox: Sandbox,
+  account: Account,
+  lineId: string,
+  to: string,
+): Promise<SmsReplyAvailability> {
+  const { lines, messages } = phoneOf(account);
+  const line = lines.get(lineId);
+  if (!line?.sms) {
+    throw new LiveError({ status: 403, message: 'Select one of your SMS-capable numbers.' });
+  }
+  const from = line.number;
+  try {
+    prepareSmsReply({
+      route: await smsRoute(sandbox, to),
+      origin: { kind: 'manual' },
+      lineId,
+      from,
+      to,
+      text: '',
+      messages: [...messages.values()],
+      consent: smsConsentsOf(account).get(conversationKey(lineId, to)),
+    });
+    await authorizeText(sandbox, account, from, to);
+    return { _tag: 'Ready' };
+  } catch (refusal) {
+    if (!(refusal instanceof SmsPolicyError)) throw refusal;
+    return refusal.code === 'SMS_RECIPIENT_FIRST'
+      ? { _tag: 'RecipientFirst' }
+      : { _tag: 'Refused', message: refusal.message };
+  }
+}
+
+/** What the other side and the carrier do: `{ "from": "+1…", "text": "STOP" }` reaches the first line. */
+export const textingSwitches: Endpoint[] = [
+  post('/texts/receive', ({ account, body }) => {
+    const { lineId, from, text } = body as { lineId?: string; from: string; text: string };
+    const [firstLineId = ''] = phoneOf(account).lines.keys();
+    return receiveText(account, { lineId: lineId ?? firstLineId, from, text });
+  }),
+  post('/texts/report', ({ account, body }) => {
+    const { id, status, errorCode } = body as { id: string; status: string; errorCode?: string };
+    return reportText(account, id, status, errorCode);
+  }),
+];

@@ -1,0 +1,4 @@
+import { workspaceDirectoryEndpoints } from './directory';
+import { sharedPhoneEndpoints } from './sharedPhone';
+
+export const sharedWorkspaceEndpoints = [...workspaceDirectoryEndpoints, ...sharedPhoneEndpoints];

@@ -1,0 +1,191 @@
+import { randomUUID } from 'node:crypto';
+import { signedIn, turn } from '../../client';
+import { phoneOf } from '../../phone';
+import { Sandbox } from '../../sandbox';
+
+type Client = Awaited<ReturnType<typeof signedIn>>;
+
+const friend = '+12025550101';
+const neighbour = '+12025550102';
+
+let sandbox: Sandbox;
+let maya: Client;
+let jonas: Client;
+let priya: Client;
+let family: string;
+
+/** Sends a command at the revision its sender sees now. */
+async function command(by: Client, change: Record<string, unknown>) {
+  return by.post(`${family}/commands`, {
+    requestId: randomUUID(),
+    expectedRevision: await revision(by),
+    command: change,
+  });
+}
+
+async function revision(by: Client): Promise<number> {
+  const { workspaces, invitations } = (await by.get('/v1/workspaces')).body;
+  return (workspaces[1] ?? invitations[0]).revision;
+}
+
+async function accept(by: Client) {
+  const [invitation] = (await by.get('/v1/workspaces')).body.invitations;
+  return command(by, { type: 'accept_invitation', invitationId: invitation.id });
+}
+
+const idsOf = (records: { id: string }[]) => records.map(({ id }) => id);
+
+/** Maya's family: Jonas runs it with her, Priya is a member. One line is everyone's, one is Priya's. */
+beforeAll(async () => {
+  sandbox = await Sandbox.start();
+  [maya, jonas, priya] = await Promise.all([
+    signedIn(sandbox, 'maya'),
+    signedIn(sandbox, 'jonas'),
+    signedIn(sandbox, 'priya'),
+  ]);
+  const request = { requestId: randomUUID(), kind: 'family', name: 'Lindqvist' };
+  const { workspaceId } = (await maya.post('/v1/workspaces', request)).body;
+  family = `/v1/workspaces/${encodeURIComponent(workspaceId)}`;
+  for (const [id, number] of [
+    ['home', '+12025550120'],
+    ['mobile', '+12025550121'],
+  ] as const) {
+    const { lines } = phoneOf(sandbox.account(workspaceId));
+    const able = { voice: true, sms: true, inbound: true };
+    lines.set(id, { id, number, label: id, country: 'US', ...able });
+  }
+  await command(maya, { type: 'invite', recipient: '(202) 555-0187', role: 'admin' });
+  await command(maya, { type: 'invite', recipient: 'Priya@zandle.example', role: 'member' });
+  await accept(jonas);
+  await accept(priya);
+  const { members } = (await priya.get(family)).body;
+  const audience = { kind: 'member', membershipId: members[2].id };
+  await command(maya, {
+    type: 'allocate_line',
+    lineAssignmentId: 'home',
+    audience: { kind: 'shared' },
+  });
+  await command(jonas, { type: 'allocate_line', lineAssignmentId: 'mobile', audience });
+  for (const [lineId, from] of [
+    ['home', friend],
+    ['mobile', neighbour],
+  ]) {
+    await turn(sandbox, '/texts/receive', { account: workspaceId, lineId, from, text: 'Hello!' });
+  }
+});
+
+test('everyone belongs with their role and sees what is open to them', async () => {
+  const seen = async (by: Client) => {
+    const { members, lines } = (await by.get(family)).body;
+    const phone = (await by.get(`${family}/vizez/workspace`)).body;
+    const you = members.find(({ isYou }: { isYou: boolean }) => isYou);
+    expect(phone.membershipId).toBe(you.id);
+    return {
+      you: `${you.name}, ${you.role}`,
+      lines: idsOf(lines),
+      phoneLines: idsOf(phone.lines),
+      textsFrom: phone.messages.map(({ from }: { from: string }) => from),
+    };
+  };
+  expect(await seen(maya)).toEqual({
+    you: 'Maya Lindqvist, owner',
+    lines: ['home', 'mobile'],
+    phoneLines: ['home'],
+    textsFrom: [friend],
+  });
+  expect(await seen(priya)).toEqual({
+    you: 'Priya Raman, member',
+    lines: ['home', 'mobile'],
+    phoneLines: ['home', 'mobile'],
+    textsFrom: [friend, neighbour],
+  });
+});
+
+test('everyone may do what their role and lines allow', async () => {
+  const routing = { assistantEnabled: true, alwaysAssist: true, triageEnabled: true };
+  const noSetting = 'Your role cannot change this account setting.';
+  expect((await jonas.post(`${family}/vizez/settings/call-routing`, routing)).status).toBe(200);
+  expect(await priya.post(`${family}/vizez/settings/call-routing`, routing)).toMatchObject({
+    status: 403,
+    body: { error: noSetting },
+  });
+  expect(await command(priya, { type: 'rename', name: 'Raman' })).toMatchObject({
+    status: 403,
+    body: { error: 'Your role cannot manage this account.' },
+  });
+  const text = { requestId: randomUUID(), lineId: 'mobile', to: neighbour, text: 'Hi' };
+  expect(await maya.post(`${family}/vizez/messages`, text)).toMatchObject({
+    status: 403,
+    body: { error: 'This line allocation is not available to you.' },
+  });
+  expect((await priya.post(`${family}/vizez/messages`, text)).status).toBe(200);
+  expect((await maya.get('/v1/workspace')).body.routingSettings.alwaysAssist).toBe(false);
+});
+
+test('a conversation is one member’s until another takes it over', async () => {
+  const text = (rest = {}) => ({
+    requestId: randomUUID(),
+    lineId: 'home',
+    to: friend,
+    text: 'Hi',
+    ...rest,
+  });
+  const messages = `${family}/vizez/messages`;
+  expect((await priya.post(messages, text())).status).toBe(200);
+  expect(await jonas.post(messages, text())).toMatchObject({
+    status: 409,
+    body: { code: 'thread_claimed', unsent: true },
+  });
+  const sent = await jonas.post(messages, text({ takeOver: true }));
+  const phone = (await jonas.get(`${family}/vizez/workspace`)).body;
+  expect(sent.body.senderMembershipId).toBe(phone.membershipId);
+  expect(phone.threadClaims).toEqual([
+    { lineId: 'home', peer: friend, membershipId: phone.membershipId, isYou: true },
+  ]);
+});
+
+test('of two changes at once one is refused clearly, and neither gets lost', async () => {
+  const expectedRevision = await revision(maya);
+  const send = (by: Client, name: string) =>
+    by.post(`${family}/commands`, {
+      requestId: randomUUID(),
+      expectedRevision,
+      command: { type: 'rename', name },
+    });
+  const answers = await Promise.all([send(maya, 'Maya’s'), send(jonas, 'Jonas’')]);
+  expect(answers).toMatchObject([
+    { status: 200, body: { revision: expectedRevision + 1 } },
+    {
+      status: 409,
+      body: { error: 'This account changed on another device. Refresh before saving.' },
+    },
+  ]);
+  const { name } = (await jonas.get(family)).body.workspace;
+  expect(name).toBe('Maya’s');
+  expect((await command(jonas, { type: 'rename', name: `${name} and Jonas’` })).status).toBe(200);
+  expect((await maya.get(family)).body.workspace.name).toBe('Maya’s and Jonas’');
+});
+
+test('a change whose answer got lost is repeated whole and has no second effect', async () => {
+  const body = {
+    requestId: randomUUID(),
+    expectedRevision: await revision(maya),
+    command: { type: 'rename', name: 'Home' },
+  };
+  await turn(sandbox, '/faults', { path: `${family}/commands`, lose: 'after' });
+  const lost = await maya.post(`${family}/commands`, body).catch(() => undefined);
+  expect(lost?.body).toBeUndefined();
+  await command(jonas, { type: 'rename', name: 'Our home' });
+  const repeated = await maya.post(`${family}/commands`, body);
+  expect(repeated).toMatchObject({ status: 200, body: { revision: body.expectedRevision + 2 } });
+  expect((await maya.get(family)).body.workspace.name).toBe('Our home');
+});
+
+test('who leaves is out at once, and their line is free', async () => {
+  const { members } = (await priya.get(family)).body;
+  await command(priya, { type: 'remove_member', membershipId: members[2].id });
+  expect((await priya.get(family)).status).toBe(403);
+  expect((await priya.get(`${family}/vizez/workspace`)).status).toBe(403);
+  expect((await priya.get('/v1/workspaces')).body.workspaces).toHaveLength(1);
+  expect((await maya.get(family)).body.allocations).toHaveLength(1);
+});

@@ -1,0 +1,55 @@
+import { matchPath } from './endpoint';
+
+/** What tests make go wrong on the way, for the next `times` requests to one path. */
+export type Fault = {
+  path: string;
+  method?: 'GET' | 'POST';
+  /** Wait this long before the request takes effect. */
+  delayMs?: number;
+  /** Drop the connection before the request took effect, or after, when only the answer is lost. */
+  lose?: 'before' | 'after';
+  /** Answer this instead, without taking effect. */
+  status?: number;
+  body?: unknown;
+  headers?: Record<string, string>;
+  times?: number;
+};
+
+export class Faults {
+  #planned: { fault: Fault; left: number }[] = [];
+
+  plan(fault: Fault): void {
+    this.#planned.push({ fault, left: fault.times ?? 1 });
+  }
+
+  clear(): void {
+    this.#planned = [];
+  }
+
+  take(method: string, path: string): Fault | undefined {
+    const planned = this.#planned.find(
+      ({ fault, left }) =>
+        left > 0 &&
+        (fault.method ?? method) === method &&
+        matchPath(fault.path, path) !== undefined,
+    );
+    if (planned) planned.left -= 1;
+    return planned?.fault;
+  }
+}
+
+export class LostAnswer extends Error {}
+
+export async function withFault(
+  fault: Fault | undefined,
+  answer: () => Promise<Response>,
+): Promise<Response> {
+  if (!fault) return answer();
+  if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
+  if (fault.lose === 'before') throw new LostAnswer();
+  if (fault.status !== undefined)
+    return Response.json(fault.body ?? {}, { status: fault.status, headers: fault.headers });
+  const response = await answer();
+  if (fault.lose === 'after') throw new LostAnswer();
+  return response;
+}

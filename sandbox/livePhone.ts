@@ -1,0 +1,47 @@
+import type { LiveCallRecord } from '@/domain/calls/callRecord';
+import { makeLiveVizez } from '@/domain/calls/outgoing/livePhone';
+import type { LivePhoneStore } from '@/domain/calls/outgoing/livePhonePorts';
+import { conversationKey } from '@/domain/messaging/conversationKey';
+import type { MessageRecord } from '@/domain/messaging/messageRecord';
+import { type Account, perAccount } from './account';
+import { carrierFor } from './carrier';
+import { settingsOf } from './endpoints/settings';
+import { phoneOf } from './phone';
+import type { Sandbox } from './sandbox';
+import { smsConsentsOf } from './textCarrier';
+
+/** What each request id was first used for. */
+const requestsOf = perAccount(() => new Map<string, string>());
+
+/** Places the account's calls and sends its texts, by the domain's rules. */
+export function livePhoneOf(sandbox: Sandbox, account: Account) {
+  return makeLiveVizez(
+    storeOf(account),
+    carrierFor(sandbox, account),
+    () => Date.now(),
+    () => settingsOf(account).callRecording,
+  );
+}
+
+function storeOf(account: Account): LivePhoneStore {
+  const { calls, messages } = phoneOf(account);
+  const requests = requestsOf(account);
+  return {
+    calls: () => [...calls.values()],
+    putCall: (call) => calls.set(call.id, call),
+    message: (id) => messages.get(id),
+    messages: () => [...messages.values()],
+    putMessage: (message) => messages.set(message.id, message),
+    smsReplyConsent: (lineId, peer) => smsConsentsOf(account).get(conversationKey(lineId, peer)),
+    claim: (id: string, kind: 'call' | 'message', fingerprint: string, record: object) => {
+      const records: Map<string, object> = kind === 'call' ? calls : messages;
+      const first = requests.get(id);
+      if (first === undefined) {
+        requests.set(id, fingerprint);
+        records.set(id, record);
+      }
+      const value = records.get(id) as LiveCallRecord & MessageRecord;
+      return { fresh: first === undefined, value, fingerprint: first };
+    },
+  };
+}

@@ -1,0 +1,23 @@
+/** The people of the sandbox. Their numbers come from ranges that are reserved for fiction. */
+export const people = [
+  {
+    id: 'account-maya',
+    name: 'Maya Lindqvist',
+    email: 'maya@zandle.example',
+    vizezNumber: '+12025550143',
+  },
+  {
+    id: 'account-jonas',
+    name: 'Jonas Lindqvist',
+    email: 'jonas@zandle.example',
+    vizezNumber: '+12025550187',
+  },
+  {
+    id: 'account-priya',
+    name: 'Priya Raman',
+    email: 'priya@zandle.example',
+    vizezNumber: '+447700900461',
+  },
+] as const;
+
+export const demoPassword = 'zandle-sandbox';

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function CallDetailsRoute() {
+  return <ScreenPlaceholder name="Call details" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function AddContactRoute() {
+  return <ScreenPlaceholder name="New contact" />;
+}

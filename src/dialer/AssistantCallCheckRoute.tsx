@@ -1,0 +1,5 @@
+import { Redirect } from 'expo-router';
+
+export function AssistantCallCheckRoute() {
+  return <Redirect href="/assistant-call" />;
+}

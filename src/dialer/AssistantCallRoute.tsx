@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function AssistantCallRoute() {
+  return <ScreenPlaceholder name="Assistant call" />;
+}

@@ -1,0 +1,42 @@
+import { z } from 'zod';
+import {
+  CallCapabilityErrorResponse,
+  CallCapabilityRequest,
+  CallCapabilityResponse,
+} from './callCapability';
+
+export const callCapabilityRequestJsonCodec = CallCapabilityRequest;
+export const callCapabilityResponseJsonCodec = CallCapabilityResponse;
+export const callCapabilityErrorJsonCodec = CallCapabilityErrorResponse;
+
+function json(record: z.ZodType) {
+  return { 'application/json': { schema: z.toJSONSchema(record) } };
+}
+
+/** The published description of the endpoint that issues call capabilities. */
+export const callCapabilityOpenApi = {
+  openapi: '3.1.0',
+  info: { title: 'Zandle Call Capability', version: '1.0.0' },
+  paths: {
+    '/v1/capabilities/calls': {
+      post: {
+        operationId: 'issueCallCapability',
+        requestBody: { required: true, content: json(callCapabilityRequestJsonCodec) },
+        responses: {
+          200: {
+            description: 'A short-lived owner and device-bound call capability.',
+            content: json(callCapabilityResponseJsonCodec),
+          },
+          400: {
+            description: 'The request is invalid.',
+            content: json(callCapabilityErrorJsonCodec),
+          },
+          401: {
+            description: 'Authentication is required.',
+            content: json(callCapabilityErrorJsonCodec),
+          },
+        },
+      },
+    },
+  },
+};

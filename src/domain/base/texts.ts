@@ -1,0 +1,20 @@
+/** Cuts a text to at most `length` UTF-16 units, never through the middle of an emoji. */
+export function cutText(text: string, length: number): string {
+  if (text.length <= length) return text;
+  const end = isHighSurrogate(text.charCodeAt(length - 1)) ? length - 1 : length;
+  return text.slice(0, end);
+}
+
+function isHighSurrogate(unit: number): boolean {
+  return unit >= 0xd800 && unit <= 0xdbff;
+}
+
+/** Whether a person would see anything: a letter, number, punctuation mark or symbol. */
+export function hasVisibleCharacter(text: string): boolean {
+  return /[\p{L}\p{N}\p{P}\p{S}]/u.test(text);
+}
+
+/** Controls, and the marks that turn the reading direction and so can make a name read as another. */
+export function hasControlCharacter(text: string): boolean {
+  return /[\p{Cc}\p{Bidi_Control}]/u.test(text);
+}

@@ -1,0 +1,102 @@
+import { z } from 'zod';
+
+import { E164Number, isE164Number } from '../base/e164';
+
+/** How long saved call audio is kept. */
+export const AudioRetention = z.enum([
+  /** Until its normal expiry. */
+  'keep',
+  /** Until a day after the owner first reviewed the call. */
+  'after-review',
+  /** Until the transcript and summary are complete. */
+  'after-summary',
+]);
+export type AudioRetention = z.infer<typeof AudioRetention>;
+
+const NumberList = z.array(E164Number).max(1000);
+
+/** Which calls keep their audio. Both lists stay stored, so switching the mode back loses nothing. */
+export const CallRecordingSettings = z.object({
+  mode: z.enum(['all', 'none']),
+  exceptWhenAll: NumberList,
+  recordWhenNone: NumberList,
+  audioRetention: AudioRetention,
+});
+export type CallRecordingSettings = z.infer<typeof CallRecordingSettings>;
+
+export const defaultCallRecordingSettings: CallRecordingSettings = {
+  mode: 'all',
+  exceptWhenAll: [],
+  recordWhenNone: [],
+  audioRetention: 'keep',
+};
+
+export const newAccountCallRecordingSettings: CallRecordingSettings = {
+  ...defaultCallRecordingSettings,
+  mode: 'none',
+};
+
+/** The owner has read the recording notice. */
+export const RecordingDisclosure = z.object({
+  noticeVersion: z.literal(1),
+  acknowledgedAt: z.int().min(0),
+});
+export type RecordingDisclosure = z.infer<typeof RecordingDisclosure>;
+
+export function storedCallRecordingSettings(value: unknown): CallRecordingSettings {
+  return isCallRecordingSettings(value) ? value : defaultCallRecordingSettings;
+}
+
+function isCallRecordingSettings(value: unknown): value is CallRecordingSettings {
+  return CallRecordingSettings.safeParse(value).success;
+}
+
+export function normalizeCallRecordingSettings(
+  settings: CallRecordingSettings,
+): CallRecordingSettings {
+  return {
+    ...settings,
+    exceptWhenAll: distinct(settings.exceptWhenAll),
+    recordWhenNone: distinct(settings.recordWhenNone),
+  };
+}
+
+/** The numbers that the mode in force makes an exception for. */
+export function activeRecordingExceptions(settings: CallRecordingSettings): string[] {
+  return settings[exceptionList(settings.mode)];
+}
+
+/** Adds numbers to a mode's exceptions or takes them out; texts that are no numbers are not added. */
+export function setRecordingException(
+  settings: CallRecordingSettings,
+  numbers: readonly string[],
+  add: boolean,
+  mode: CallRecordingSettings['mode'] = settings.mode,
+): CallRecordingSettings {
+  const list = exceptionList(mode);
+  const exceptions = add
+    ? distinct([...settings[list], ...numbers.filter(isE164Number)])
+    : settings[list].filter((number) => !numbers.includes(number));
+  return { ...settings, [list]: exceptions };
+}
+
+/** Whether a call with this number keeps its audio, and for how long. */
+export function resolveCallAudio(
+  settings: CallRecordingSettings = defaultCallRecordingSettings,
+  remoteNumber?: string,
+): { recordAudio: boolean; audioRetention: AudioRetention } {
+  const excepted =
+    isE164Number(remoteNumber) && activeRecordingExceptions(settings).includes(remoteNumber);
+  return {
+    recordAudio: settings.mode === 'all' ? !excepted : excepted,
+    audioRetention: settings.audioRetention,
+  };
+}
+
+function exceptionList(mode: CallRecordingSettings['mode']) {
+  return mode === 'all' ? 'exceptWhenAll' : 'recordWhenNone';
+}
+
+function distinct(numbers: readonly string[]): string[] {
+  return [...new Set(numbers)];
+}

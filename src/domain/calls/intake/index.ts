@@ -1,0 +1,5 @@
+export * from './callerEnding';
+export * from './callerFollowUpRequest';
+export * from './callerIntakeCompletion';
+export * from './callerIntakeFields';
+export * from './callerMessageWords';

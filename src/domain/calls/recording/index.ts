@@ -1,0 +1,5 @@
+export * from './audioDeletion';
+export * from './callRecording';
+export * from './callRecordingPlayback';
+export * from './carrierRecordingChannels';
+export * from './recordingSpeechActivity';

@@ -1,0 +1,5 @@
+export * from './callSpeakerNames';
+export * from './callTranscriptChoice';
+export * from './publicCallRecord';
+export * from './recordedTranscript';
+export * from './transcripts';

@@ -1,0 +1,72 @@
+import { z } from 'zod';
+
+import { E164Number } from '../base/e164';
+import { decode } from '../base/record';
+import { taggedError } from '../base/taggedError';
+import { vizezNumberCountry } from '../calls/numberFormatting';
+import type { MessageRecord } from '../messaging/messageRecord';
+import type { GroupIncomingBehavior } from './contactGroups';
+import { rememberNumberReadings, resolveCallerNumber } from './numberResolution';
+
+/** The numbers whose calls are declined and whose texts are hidden. */
+export const CallerBlockList = z.object({ numbers: z.array(E164Number).max(1000) });
+export type CallerBlockList = z.infer<typeof CallerBlockList>;
+
+export const defaultCallerBlockList: CallerBlockList = { numbers: [] };
+
+export class InvalidCallerBlockList extends taggedError('InvalidCallerBlockList')<{
+  message: string;
+}> {}
+
+export function acceptCallerBlockList(value: unknown): CallerBlockList {
+  const blockList = readCallerBlockList(value);
+  if (!blockList) {
+    throw new InvalidCallerBlockList({
+      message: 'Use international phone numbers in the caller block list.',
+    });
+  }
+  return blockList;
+}
+
+export function storedCallerBlockList(value: unknown): CallerBlockList {
+  return readCallerBlockList(value) ?? defaultCallerBlockList;
+}
+
+function readCallerBlockList(value: unknown): CallerBlockList | undefined {
+  const blockList = decode(CallerBlockList, value);
+  return blockList && { numbers: [...new Set(blockList.numbers)].sort() };
+}
+
+/** The part of the trust decision about a caller that can block them. */
+export interface CallerBlockGrounds {
+  readonly trust: string;
+  readonly incoming?: GroupIncomingBehavior;
+}
+
+export function callerIsBlocked({
+  trust,
+  callerNumber,
+  blockList,
+}: {
+  trust: CallerBlockGrounds;
+  callerNumber?: string;
+  blockList: CallerBlockList;
+}): boolean {
+  return (
+    trust.trust === 'blocked' ||
+    trust.incoming === 'blocked' ||
+    (callerNumber !== undefined && blockList.numbers.includes(callerNumber))
+  );
+}
+
+const receivingCountry = rememberNumberReadings(vizezNumberCountry);
+
+/** A sender's national number is read in the country of the line that received the text. */
+export function blockedIncomingText(
+  message: Pick<MessageRecord, 'incoming' | 'from' | 'to'>,
+  blockList: CallerBlockList,
+): boolean {
+  if (!message.incoming || blockList.numbers.length === 0) return false;
+  const sender = resolveCallerNumber(message.from, receivingCountry(message.to));
+  return sender !== undefined && blockList.numbers.includes(sender);
+}

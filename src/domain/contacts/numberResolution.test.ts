@@ -1,0 +1,104 @@
+import {
+  clearContactNumberCache,
+  NUMBER_CACHE_ENTRIES,
+  rememberNumberReadings,
+  resolveCallerNumber,
+  resolveContactNumber,
+  resolveContactNumbers,
+  resolveScreeningAddress,
+} from './numberResolution';
+
+describe('reading one number', () => {
+  test.each([
+    ['  +1 415-555-2671 ', undefined, '+14155552671'],
+    ['(415) 555-2671', 'us', '+14155552671'],
+    ['020 7946 0958', 'GB', '+442079460958'],
+    ['+44 20 7946 0958', 'US', '+442079460958'],
+    ['(415) 555-2671', undefined, undefined],
+    ['(415) 555-2671', '', undefined],
+    ['(415) 555-2671', 'ZZ', undefined],
+    ['+1 415 555 2671 ext. 5', undefined, undefined],
+    ['call +1 415 555 2671', 'US', undefined],
+    ['+1 415 555', undefined, undefined],
+    ['  ', 'US', undefined],
+  ])('%j in %s is %s', (text, country, number) => {
+    expect(resolveContactNumber(text, country)).toBe(number);
+  });
+
+  test.each([
+    [' +99912345678 ', '+99912345678'],
+    ['+999 1234 5678', undefined],
+    ['+09912345678', undefined],
+    ['+9991234', undefined],
+    ['+9991234567890123', undefined],
+    ['+1 415 555 2671 ext. 5', undefined],
+  ])('a caller %j counts as %s', (text, number) => {
+    expect(resolveCallerNumber(text)).toBe(number);
+  });
+});
+
+describe('reading under several countries', () => {
+  // A mobile number of the one country, and a landline of the other.
+  const national = '0401 234 567';
+
+  test('countries that disagree make a number ambiguous', () => {
+    expect(resolveScreeningAddress(national, ['AU'])).toBe('+61401234567');
+    expect(resolveScreeningAddress(national, ['AU', 'US'])).toBe('+61401234567');
+    expect(resolveScreeningAddress(national, ['AU', 'DE'])).toBe('ambiguous');
+    expect(resolveScreeningAddress(national, [])).toBe('unresolved');
+    expect(resolveScreeningAddress('+61 401 234 567', ['AU', 'DE'])).toBe('+61401234567');
+  });
+
+  test('a contact keeps only its sure numbers, each once', () => {
+    const vizezNumbers = [national, '+14155552671', ' ', '415 555 2671', 'no number'];
+    expect(resolveContactNumbers({ vizezNumbers }, ['US', 'AU', '', 'DE'])).toEqual([
+      '+14155552671',
+    ]);
+    expect(
+      resolveContactNumbers({ vizezNumbers: [], vizezNumber: '415 555 2671' }, ['US']),
+    ).toEqual(['+14155552671']);
+    expect(resolveContactNumbers({ vizezNumbers: [' '], vizezNumber: '+14155552671' }, [])).toEqual(
+      [],
+    );
+  });
+});
+
+test('readings are remembered, also those of no number, until the caches are cleared', () => {
+  const asked: string[] = [];
+  const read = rememberNumberReadings((text) => {
+    asked.push(text);
+    return text === 'known' ? 1 : undefined;
+  });
+
+  expect([read('known'), read('known'), read('none'), read('none')]).toEqual([
+    1,
+    1,
+    undefined,
+    undefined,
+  ]);
+  expect(asked).toEqual(['known', 'none']);
+
+  const long = 'x'.repeat(513);
+  read(long);
+  read(long);
+  expect(asked).toEqual(['known', 'none', long, long]);
+
+  clearContactNumberCache();
+  read('known');
+  expect(asked.at(-1)).toBe('known');
+});
+
+test('a full cache forgets the reading used longest ago', () => {
+  let asked = 0;
+  const read = rememberNumberReadings(() => (asked += 1));
+  for (let entry = 0; entry < NUMBER_CACHE_ENTRIES; entry += 1) read(String(entry));
+  read('0');
+  read('one more');
+
+  asked = 0;
+  read('0');
+  read('2');
+  expect(asked).toBe(0);
+  read('1');
+  expect(asked).toBe(1);
+});

@@ -1,0 +1,118 @@
+import { isE164Number } from '../base/e164';
+import { knownRegion, readWholeNumber, type Region } from '../base/phoneNumbers';
+import { createRecentMap } from '../base/recentMap';
+
+export const NUMBER_CACHE_ENTRIES = 20_000;
+export const NUMBER_CACHE_KEY_MAX = 512;
+
+/** A contact of the workspace or of the device, as far as its numbers go. */
+export interface NumberBearingContact {
+  readonly vizezNumbers?: readonly string[];
+  readonly vizezNumber?: string;
+}
+
+/** The E.164 form of a number, or why a text names no single number. */
+export type NumberOutcome = string | 'ambiguous' | 'unresolved';
+
+interface Readings<Value> {
+  read(key: string, make: () => Value): Value;
+  clear(): void;
+}
+
+const everyReadings = new Set<Readings<unknown>>();
+
+function createReadings<Value>(): Readings<Value> {
+  // Boxed, because "no number" is worth remembering too.
+  const known = createRecentMap<{ value: Value }>(NUMBER_CACHE_ENTRIES);
+  const readings: Readings<Value> = {
+    read(key, make) {
+      if (key.length > NUMBER_CACHE_KEY_MAX) return make();
+      const found = known.get(key);
+      if (found) return found.value;
+      const value = make();
+      known.set(key, { value });
+      return value;
+    },
+    clear: known.clear,
+  };
+  everyReadings.add(readings);
+  return readings;
+}
+
+const sharedReadings = createReadings<string | undefined>();
+
+/** Makes a reading of number texts remember its answers until the caches are cleared. */
+export function rememberNumberReadings<Value>(
+  reader: (text: string) => Value,
+): (text: string) => Value {
+  const readings = createReadings<Value>();
+  return (text) => readings.read(text, () => reader(text));
+}
+
+export function clearContactNumberCache(): void {
+  for (const readings of everyReadings) readings.clear();
+}
+
+export function isInternationalNumber(text: string): boolean {
+  return text.trim().startsWith('+');
+}
+
+/** The E.164 form of a number as people write it. A national number needs its country. */
+export function resolveContactNumber(text: string, country?: string): string | undefined {
+  const number = text.trim();
+  if (number === '') return undefined;
+  if (number.startsWith('+')) return sharedReadings.read(number, () => validNumber(number));
+  const region = knownRegion(country);
+  if (region === undefined) return undefined;
+  return sharedReadings.read(`${region}|${number}`, () => validNumber(number, region));
+}
+
+function validNumber(text: string, region?: Region): string | undefined {
+  const number = readWholeNumber(text, region);
+  return number?.isValid() && !number.ext ? number.number : undefined;
+}
+
+/** As `resolveContactNumber`, but a caller's number stands even where the numbering plans lack it. */
+export function resolveCallerNumber(text: string, country?: string): string | undefined {
+  const number = text.trim();
+  return resolveContactNumber(number, country) ?? (isE164Number(number) ? number : undefined);
+}
+
+/** Reads a number under every country that it may belong to. */
+export function resolveScreeningAddress(text: string, countries: readonly string[]): NumberOutcome {
+  if (isInternationalNumber(text)) return resolveContactNumber(text) ?? 'unresolved';
+  const numbers = new Set(
+    countries
+      .map((country) => resolveContactNumber(text, country))
+      .filter((number) => number !== undefined),
+  );
+  if (numbers.size > 1) return 'ambiguous';
+  const [only = 'unresolved'] = numbers;
+  return only;
+}
+
+function isResolved(outcome: NumberOutcome): boolean {
+  return outcome !== 'ambiguous' && outcome !== 'unresolved';
+}
+
+/** The numbers of a contact that are beyond doubt under the given countries. */
+export function resolveContactNumbers(
+  contact: NumberBearingContact,
+  countries: readonly string[],
+): string[] {
+  const distinct = distinctCountries(countries);
+  const outcomes = contactNumberTexts(contact).map((text) =>
+    resolveScreeningAddress(text, distinct),
+  );
+  return [...new Set(outcomes.filter(isResolved))];
+}
+
+/** The numbers of a contact as they are stored, without the blank ones. */
+export function contactNumberTexts(contact: NumberBearingContact): string[] {
+  const texts = contact.vizezNumbers?.length ? contact.vizezNumbers : [contact.vizezNumber ?? ''];
+  return texts.filter((text) => text.trim() !== '');
+}
+
+export function distinctCountries(countries: readonly string[]): string[] {
+  return [...new Set(countries)].filter((country) => country !== '');
+}

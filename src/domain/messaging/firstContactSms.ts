@@ -1,0 +1,33 @@
+import { failedMessageStatuses, type MessageRecord } from './messageRecord';
+import { smsRefusal } from './smsPolicyError';
+
+export const smsOptOutFooter = 'Reply STOP to opt out';
+
+/** The longest text a carrier takes, with whatever the texting rules add to it. */
+export const smsLengthLimit = 1600;
+
+/** The text as it goes out: the first one that reaches a number says how to opt out. */
+export function firstContactSmsText(
+  text: string,
+  lineId: string,
+  to: string,
+  messages: readonly MessageRecord[],
+): string {
+  const reached = messages.some(
+    (message) =>
+      !message.incoming &&
+      message.lineId === lineId &&
+      message.to === to &&
+      message.providerSid &&
+      message.status !== 'uncertain' &&
+      !failedMessageStatuses.includes(message.status),
+  );
+  const full = reached || text.endsWith(smsOptOutFooter) ? text : `${text}\n\n${smsOptOutFooter}`;
+  if (full.length > smsLengthLimit) {
+    throw smsRefusal(
+      'SMS_TOO_LONG',
+      'Shorten this first message to make room for the opt-out footer.',
+    );
+  }
+  return full;
+}

@@ -1,0 +1,54 @@
+import { z } from 'zod';
+import { taggedError } from '../../base/taggedError';
+
+/** The purchase of one number, from the moment it was claimed. */
+export const NumberOrder = z.object({
+  id: z.string(),
+  number: z.string(),
+  /** "pending": the carrier took the order. "uncertain": whether it did isn't known. */
+  status: z.enum(['dispatching', 'pending', 'uncertain', 'failed']),
+  /** The carrier's id of the order. */
+  sid: z.string().optional(),
+  /** One sentence for people. */
+  error: z.string().optional(),
+  /** The account may not buy a number. */
+  admissionRefused: z.literal(true).optional(),
+  label: z.string().optional(),
+});
+export type NumberOrder = z.infer<typeof NumberOrder>;
+
+/** Whether it is still open what becomes of an order. One whose number is owned or released is over. */
+export function isUnconfirmedNumberOrder({ status }: { readonly status: string }): boolean {
+  return status === 'dispatching' || status === 'pending' || status === 'uncertain';
+}
+
+export class NumberPurchaseUnconfirmed extends taggedError('NumberPurchaseUnconfirmed')<{
+  number: string;
+  message: string;
+}> {}
+
+/** Throws `NumberPurchaseUnconfirmed` while it isn't known what became of an earlier purchase. */
+export function requireReconciledNumberPurchase(
+  number: string,
+  unknownOutcomes: ReadonlySet<string>,
+): void {
+  if (!unknownOutcomes.has(number)) return;
+  throw new NumberPurchaseUnconfirmed({
+    number,
+    message: 'This order is unconfirmed. Check its status before taking further action.',
+  });
+}
+
+/** The numbers whose purchase the service knows of, so that nothing about it is left open. */
+export function positivelyObservedNumberPurchases(workspace: {
+  readonly lines: readonly { readonly number: string; readonly status?: string }[];
+  readonly numberAcquisitions?: readonly { readonly number: string; readonly status: string }[];
+}): Set<string> {
+  const orders = workspace.numberAcquisitions ?? [];
+  return new Set([
+    ...workspace.lines.filter(({ status }) => status === 'active').map(({ number }) => number),
+    ...orders
+      .filter((order) => isUnconfirmedNumberOrder(order) || order.status === 'failed')
+      .map(({ number }) => number),
+  ]);
+}

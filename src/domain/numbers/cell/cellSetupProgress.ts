@@ -1,0 +1,60 @@
+import type { OwnedLine } from '../lines/ownedLine';
+import { forwardingTurnedOffAt, type RedirectedNumber } from '../lines/redirectedNumber';
+import type { VerifiedCellularDestination } from './cellularForwarding';
+
+type CellForwarding = 'untested' | 'works' | 'attention' | 'off';
+
+export type CellSetupProgress = {
+  readonly verified: boolean;
+  readonly redirected: boolean;
+  /** Whether calls that the cell forwards reach one of the owner's lines. */
+  readonly forwarding: CellForwarding;
+  readonly lineId?: string;
+};
+
+type ForwardedLine = OwnedLine & { readonly redirectedNumbers?: readonly RedirectedNumber[] };
+
+/** How far the owner's cell is set up. What happened before it was verified doesn't count. */
+export function cellSetupProgress(
+  cell: VerifiedCellularDestination | null,
+  lines: readonly ForwardedLine[],
+): CellSetupProgress {
+  if (!cell || cell.revokedAt !== undefined) {
+    return { verified: false, redirected: false, forwarding: 'untested' };
+  }
+  const forwarded = lines.flatMap((line) => {
+    const entry =
+      line.voice && line.inbound
+        ? line.redirectedNumbers?.find(({ number }) => number === cell.number)
+        : undefined;
+    return entry ? [{ lineId: line.id, forwarding: forwardingSince(entry, cell.verifiedAt) }] : [];
+  });
+  const best = forwarded.find(({ forwarding }) => forwarding === 'works') ?? forwarded[0];
+  const forwarding = best?.forwarding ?? 'untested';
+  return {
+    verified: true,
+    redirected: forwarding === 'works',
+    forwarding,
+    ...(best && { lineId: best.lineId }),
+  };
+}
+
+function forwardingSince(entry: RedirectedNumber, since: number): CellForwarding {
+  const { lastVerifiedAt = 0, lastReceivedAt = 0 } = entry;
+  if ((forwardingTurnedOffAt(entry) ?? -1) >= since) return 'off';
+  return (
+    testedForwarding(entry, since) ??
+    (Math.max(lastVerifiedAt, lastReceivedAt) >= since ? 'works' : 'untested')
+  );
+}
+
+function testedForwarding(
+  { test }: RedirectedNumber,
+  since: number,
+): 'works' | 'attention' | undefined {
+  if (!test || test.purpose === 'off-check' || (test.finishedAt ?? 0) < since) return undefined;
+  const { status, reason } = test;
+  const failed = status === 'not-reaching' || status === 'answered' || status === 'failed';
+  if (failed || reason === 'other-condition') return 'attention';
+  return status === 'working' ? 'works' : undefined;
+}

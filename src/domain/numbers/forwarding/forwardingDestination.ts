@@ -1,0 +1,84 @@
+import { isE164Number } from '../../base/e164';
+import { readWholeNumber } from '../../base/phoneNumbers';
+import type { CarrierForwardingRow } from './carrierForwardingRow';
+import { codeRefusal } from './forwardingCodeUnavailable';
+
+type PhoneNumber = NonNullable<ReturnType<typeof readWholeNumber>>;
+
+/** Writes a destination as the carrier wants it inside a code, or refuses it. */
+export function writtenDestination(
+  row: CarrierForwardingRow,
+  destination: string | undefined,
+  destinationCarrierId?: string,
+): string {
+  if (!isE164Number(destination)) {
+    throw codeRefusal('number', "Use the receiving Zandle line's international number.");
+  }
+  const number = readWholeNumber(destination);
+  if (!number?.isPossible()) {
+    throw codeRefusal('number', 'Use a possible international destination number.');
+  }
+  if (!inScope(row, number.country, destinationCarrierId)) {
+    throw codeRefusal(
+      'destination',
+      "This destination is outside the carrier's documented forwarding scope.",
+    );
+  }
+  return numberWriters[row.numberFormat](destination, number, row);
+}
+
+function inScope(
+  row: CarrierForwardingRow,
+  country: string | undefined,
+  destinationCarrierId: string | undefined,
+): boolean {
+  switch (row.destination) {
+    case 'unverified':
+      return true;
+    case 'domestic':
+      return country === row.country;
+    case 'same-network':
+      return country === row.country && destinationCarrierId === row.id;
+    case 'US':
+      return country === 'US';
+    case 'NANP':
+      return country === 'US' || country === 'CA';
+  }
+}
+
+const numberWriters: Record<
+  CarrierForwardingRow['numberFormat'],
+  (destination: string, number: PhoneNumber, row: CarrierForwardingRow) => string
+> = {
+  e164: (destination) => destination,
+
+  national(_, number, row) {
+    if (number.country !== row.country) {
+      throw codeRefusal(
+        'unverified',
+        'No international destination format is confirmed for this carrier.',
+      );
+    }
+    return number.formatNational().replace(/\D/g, '');
+  },
+
+  national10(_, { countryCallingCode, nationalNumber }, { country }) {
+    if ((country === 'US' || country === 'CA') && countryCallingCode !== '1') {
+      throw codeRefusal(
+        'unverified',
+        'This documented code requires a North American destination format.',
+      );
+    }
+    if (nationalNumber.length !== 10) {
+      throw codeRefusal('number', 'This carrier requires a ten-digit destination number.');
+    }
+    return nationalNumber;
+  },
+
+  national11(destination) {
+    if (!/^\+1\d{10}$/.test(destination)) {
+      throw codeRefusal('number', 'This documented code needs 1 plus a ten-digit destination.');
+    }
+    return destination.slice(1);
+  },
+};

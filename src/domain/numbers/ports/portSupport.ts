@@ -1,0 +1,38 @@
+import { webHost } from '../../base/serviceHosts';
+import type { PortOrder } from './portOrder';
+
+/** Fixed when the app is built: the bundler puts the value in the place of the whole name. */
+const supportAddress = process.env.EXPO_PUBLIC_VIZEZ_SUPPORT_ADDRESS || `support@${webHost}`;
+
+/** The carriers' reasons that support may be told: they say nothing of the account itself. */
+export const knownPortReasons = [
+  'ACCOUNT_NUMBER_MISMATCH',
+  'PIN_MISMATCH',
+  'PIN_PASSCODE_MISMATCH',
+  'ADDRESS_MISMATCH',
+  'NAME_MISMATCH',
+  'LOA_ILLEGIBLE',
+  'LOA_MISSING',
+  'PORTING_ORDER_SPLIT_REQUIRED',
+  'DRAFT_DELETED',
+] as const;
+
+/** Opens a mail that asks for help with one transfer, without anything secret of it. */
+export function portSupportUrl(order: PortOrder): string {
+  const known = new Set<string>(knownPortReasons);
+  const reasons = order.reasons.map(({ code }) => code).filter((code) => known.has(code));
+  const body = [
+    'Please help me with this number transfer.',
+    `Transfer: ${order.id}`,
+    `Reference: ${order.reference}`,
+    `Number: ${order.number}`,
+    `Status: ${order.status}`,
+    `Carrier: ${order.losingCarrier ?? 'Not identified'}`,
+    `Carrier update: ${order.providerUpdatedAt ?? 'Not available'}`,
+    `Transfer date: ${order.focAt ?? 'Not confirmed'}`,
+    `Reason codes: ${reasons.join(', ') || 'None'}`,
+    'My PIN, account credentials and documents are not included.',
+  ].join('\n');
+  const subject = `Number transfer ${order.id}`;
+  return `mailto:${supportAddress}?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+}

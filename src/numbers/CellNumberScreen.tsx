@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function CellNumberScreen() {
+  return <ScreenPlaceholder name="Cell number" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function NumbersScreen() {
+  return <ScreenPlaceholder name="Numbers" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function CallingSetupStep() {
+  return <ScreenPlaceholder name="Calling setup" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function ChooseStep() {
+  return <ScreenPlaceholder name="Choose" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function PickStep() {
+  return <ScreenPlaceholder name="Pick" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function YourNumberStep() {
+  return <ScreenPlaceholder name="Your number" />;
+}

@@ -1,0 +1,16 @@
+import Constants from 'expo-constants';
+
+/** What `app.config.ts` fixed for this build. */
+export type BuildSettings = {
+  vizezAppVariant?: string;
+  /** The telemetry environment, where the build names one. */
+  vizezEnvironment?: string;
+  /** The base URL of the service API. */
+  vizezApiUrl?: string;
+  posthogKey?: string;
+  posthogHost?: string;
+  /** The commit the build was made of; absent outside a repository. */
+  sourceCommit?: string;
+};
+
+export const buildSettings = (Constants.expoConfig?.extra ?? {}) as BuildSettings;

@@ -1,0 +1,30 @@
+/**
+ * What the phone's script engine lacks and the app relies on, put in place once, before anything
+ * else runs. Patterns with Unicode classes are checked when the bundle is compiled.
+ */
+function abortedAfter(milliseconds: number): AbortSignal {
+  const controller = new AbortController();
+  setTimeout(() => {
+    const reason = new Error('The operation timed out.');
+    reason.name = 'TimeoutError';
+    controller.abort(reason);
+  }, milliseconds);
+  return controller.signal;
+}
+
+function abortedWithAny(signals: Iterable<AbortSignal>): AbortSignal {
+  const controller = new AbortController();
+  const given = [...signals];
+  const follow = (event: { target: unknown }) => end(event.target as AbortSignal);
+  const end = (signal: AbortSignal) => {
+    controller.abort(signal.reason);
+    for (const other of given) other.removeEventListener('abort', follow as EventListener);
+  };
+  const aborted = given.find((signal) => signal.aborted);
+  if (aborted) controller.abort(aborted.reason);
+  else for (const signal of given) signal.addEventListener('abort', follow as EventListener);
+  return controller.signal;
+}
+
+AbortSignal.timeout ??= abortedAfter;
+AbortSignal.any ??= abortedWithAny;

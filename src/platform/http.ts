@@ -1,0 +1,15 @@
+import { fetch } from 'expo/fetch';
+
+export type HttpFetch = typeof globalThis.fetch;
+
+/**
+ * Sends with exactly the headers given: the session travels in an explicit Cookie header, and the
+ * system's own cookie jar stays out of it. Bodies can be read while they arrive.
+ */
+export const httpFetch = ((url: string, init?: RequestInit) =>
+  fetch(url, { ...(init as object), credentials: 'omit' })) as unknown as HttpFetch;
+
+/** The answer's Set-Cookie text. */
+export function setCookieOf(headers: Headers): string | null {
+  return headers.get('Set-Cookie');
+}

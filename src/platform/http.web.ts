@@ -1,0 +1,20 @@
+import type { HttpFetch } from './http';
+
+export type { HttpFetch } from './http';
+
+/**
+ * A browser may neither set a Cookie header nor read the answer's Set-Cookie, so the same texts
+ * travel under two other names that the sandbox knows.
+ */
+export const httpFetch: HttpFetch = (input, init) => {
+  const request = new Request(input, init);
+  const headers = new Headers(init?.headers ?? request.headers);
+  const cookie = headers.get('Cookie');
+  if (cookie !== null) headers.set('X-Vizez-Cookie', cookie);
+  headers.delete('Cookie');
+  return fetch(input, { ...init, headers, credentials: 'omit' });
+};
+
+export function setCookieOf(headers: Headers): string | null {
+  return headers.get('X-Vizez-Set-Cookie');
+}

@@ -1,0 +1,5 @@
+import { browserStorage } from './browserStorage';
+
+export type { KeyValueStorage } from './keyValueStorage';
+
+export const keyValueStorage = browserStorage('kv:');

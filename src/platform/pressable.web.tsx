@@ -1,0 +1,82 @@
+import type { ComponentProps } from 'react';
+import {
+  Pressable as PlainPressable,
+  StyleSheet,
+  View,
+  type PressableAndroidRippleConfig,
+  type PressableStateCallbackType,
+  type ViewStyle,
+} from 'react-native';
+
+type PointerState = PressableStateCallbackType & { hovered?: boolean };
+
+/** A browser gives a pressable neither the ripple nor the wider hit area that a phone does. */
+export function Pressable({
+  android_ripple: ripple,
+  hitSlop,
+  children,
+  style,
+  ...rest
+}: ComponentProps<typeof PlainPressable>) {
+  return (
+    <PlainPressable
+      {...rest}
+      // The wider area is a child that stands out, so the pressable may not clip it.
+      style={(state) => [
+        typeof style === 'function' ? style(state) : style,
+        hitSlop != null && { overflow: 'visible' },
+      ]}
+    >
+      {(state) => (
+        <>
+          {hitSlop != null && <View style={[styles.layer, outset(hitSlop)]} />}
+          {ripple && !ripple.foreground && <Ripple {...ripple} state={state} />}
+          {typeof children === 'function' ? children(state) : children}
+          {ripple?.foreground && <Ripple {...ripple} state={state} />}
+        </>
+      )}
+    </PlainPressable>
+  );
+}
+
+function Ripple({
+  color,
+  radius,
+  state: { pressed, hovered },
+}: PressableAndroidRippleConfig & { state: PointerState }) {
+  const circle: ViewStyle | false = radius != null && {
+    top: '50%',
+    left: '50%',
+    width: 2 * radius,
+    height: 2 * radius,
+    margin: -radius,
+    borderRadius: radius,
+  };
+  return (
+    <View
+      style={[
+        styles.layer,
+        styles.ripple,
+        circle,
+        { backgroundColor: color ?? undefined, opacity: pressed ? 1 : hovered ? 0.6 : 0 },
+      ]}
+    />
+  );
+}
+
+function outset(slop: NonNullable<ComponentProps<typeof PlainPressable>['hitSlop']>): ViewStyle {
+  if (typeof slop === 'number') return { inset: -slop };
+  const { top = 0, right = 0, bottom = 0, left = 0 } = slop;
+  return { top: -top, right: -right, bottom: -bottom, left: -left };
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0 },
+  // Values that only a style sheet of the browser knows.
+  ripple: {
+    borderRadius: 'inherit',
+    pointerEvents: 'none',
+    transitionProperty: 'opacity',
+    transitionDuration: '100ms',
+  } as ViewStyle,
+});

@@ -1,0 +1,1 @@
+export { AndroidSections as default } from '@/shell/AndroidSections';

@@ -1,0 +1,1 @@
+export { PortTransferRoute as default } from '@/numbers/PortTransferRoute';

@@ -1,0 +1,1 @@
+export { NativeKeypadScreen as default } from '@/dialer/NativeKeypadScreen';

@@ -1,0 +1,1 @@
+export { ApiKeysScreen as default } from '@/settings/accounts/ApiKeysScreen';

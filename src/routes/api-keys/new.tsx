@@ -1,0 +1,1 @@
+export { ApiKeyCreateScreen as default } from '@/settings/accounts/ApiKeyCreateScreen';

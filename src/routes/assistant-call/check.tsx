@@ -1,0 +1,1 @@
+export { AssistantCallCheckRoute as default } from '@/dialer/AssistantCallCheckRoute';

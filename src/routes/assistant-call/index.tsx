@@ -1,0 +1,1 @@
+export { AssistantCallRoute as default } from '@/dialer/AssistantCallRoute';

@@ -1,0 +1,1 @@
+export { RecognitionScreen as default } from '@/settings/assistant/RecognitionScreen';

@@ -1,0 +1,1 @@
+export { CallDetailsRoute as default } from '@/call-details/CallDetailsRoute';

@@ -1,0 +1,1 @@
+export { CallConversationLink as default } from '@/call-details/CallConversationLink';

@@ -1,0 +1,1 @@
+export { CellNumberScreen as default } from '@/numbers/CellNumberScreen';

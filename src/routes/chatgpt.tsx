@@ -1,0 +1,1 @@
+export { ChatGPTEntry as default } from '@/shell/ChatGPTEntry';

@@ -1,0 +1,1 @@
+export { AddContactRoute as default } from '@/contacts/AddContactRoute';

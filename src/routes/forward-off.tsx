@@ -1,0 +1,1 @@
+export { TurnOffForwardingRoute as default } from '@/numbers/TurnOffForwardingRoute';

@@ -1,0 +1,1 @@
+export { GoogleAccountsScreen as default } from '@/settings/accounts/GoogleAccountsScreen';

@@ -1,0 +1,1 @@
+export { GoogleCalendarsScreen as default } from '@/settings/accounts/GoogleCalendarsScreen';

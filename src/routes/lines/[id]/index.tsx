@@ -1,0 +1,1 @@
+export { LineDetailScreen as default } from '@/numbers/LineDetailScreen';

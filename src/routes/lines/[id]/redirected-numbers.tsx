@@ -1,0 +1,1 @@
+export { RedirectedNumbersScreen as default } from '@/numbers/RedirectedNumbersScreen';

@@ -1,0 +1,1 @@
+export { MeetingsPage as default } from '@/settings/accounts/MeetingsPage';

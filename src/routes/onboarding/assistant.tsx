@@ -1,0 +1,1 @@
+export { AssistantStep as default } from '@/onboarding/AssistantStep';

@@ -1,0 +1,1 @@
+export { CallingSetupStep as default } from '@/onboarding/CallingSetupStep';

@@ -1,0 +1,1 @@
+export { ChooseStep as default } from '@/onboarding/ChooseStep';

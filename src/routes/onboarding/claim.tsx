@@ -1,0 +1,1 @@
+export { ClaimStep as default } from '@/onboarding/ClaimStep';

@@ -1,0 +1,1 @@
+export { ForwardStep as default } from '@/onboarding/ForwardStep';

@@ -1,0 +1,1 @@
+export { LineStep as default } from '@/onboarding/LineStep';

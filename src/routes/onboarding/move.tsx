@@ -1,0 +1,1 @@
+export { MoveStep as default } from '@/onboarding/MoveStep';

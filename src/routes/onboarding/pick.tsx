@@ -1,0 +1,1 @@
+export { PickStep as default } from '@/onboarding/PickStep';

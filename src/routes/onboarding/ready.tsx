@@ -1,0 +1,1 @@
+export { ReadyStep as default } from '@/onboarding/ReadyStep';

@@ -1,0 +1,1 @@
+export { YourNumberStep as default } from '@/onboarding/YourNumberStep';

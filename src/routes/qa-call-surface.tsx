@@ -1,0 +1,1 @@
+export { CallSurfacePreview as default } from '@/call/CallSurfacePreview';

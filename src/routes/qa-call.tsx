@@ -1,0 +1,1 @@
+export { CallUiPreview as default } from '@/call/CallUiPreview';

@@ -1,0 +1,1 @@
+export { ForwardSetupRoute as default } from '@/numbers/ForwardSetupRoute';

@@ -1,0 +1,1 @@
+export { ReleasePreview as default } from '@/updates/ReleasePreview';

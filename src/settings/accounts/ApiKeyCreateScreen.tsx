@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function ApiKeyCreateScreen() {
+  return <ScreenPlaceholder name="New API key" />;
+}

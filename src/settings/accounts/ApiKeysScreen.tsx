@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function ApiKeysScreen() {
+  return <ScreenPlaceholder name="API keys" />;
+}

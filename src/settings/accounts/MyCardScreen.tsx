@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function MyCardScreen() {
+  return <ScreenPlaceholder name="My Card" />;
+}

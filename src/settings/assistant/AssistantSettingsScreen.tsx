@@ -1,0 +1,5 @@
+import { Redirect } from 'expo-router';
+
+export function AssistantSettingsScreen() {
+  return <Redirect href="/assistant" />;
+}

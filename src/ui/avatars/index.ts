@@ -1,0 +1,26 @@
+export { accountTileFill, accountTileInk, accountTones } from './accountTile';
+export { Avatar, avatarSize, type AvatarProps } from './Avatar';
+export {
+  avatarHueIndex,
+  avatarHueKey,
+  avatarHues,
+  avatarKeySpaces,
+  avatarUnknown,
+  type AvatarHue,
+} from './avatarHues';
+export { avatarIdentity, forgetAvatarIdentities, type AvatarIdentity } from './avatarIdentity';
+export { avatarFontSize } from './AvatarMonogram';
+export { avatarPaint, type AvatarPaint } from './avatarPaint';
+export { CookieImage, type PhotoSource } from './AvatarPhoto';
+export { cookieMorph, MorphingAvatarContent } from './MorphingAvatar';
+export { ShapedAvatar, ShapedAvatarContent, type ShapedAvatarProps } from './ShapedAvatar';
+export {
+  avatarCaptionGap,
+  contactCaption,
+  ShapedAvatarRow,
+  type ShapedAvatarRowProps,
+  type StripPerson,
+} from './ShapedAvatarRow';
+export { CookieFace } from './ShapeFace';
+export type { AvatarShape } from './shapes';
+export type { PresenceStatus } from './StatusDot';

@@ -1,0 +1,91 @@
+import { View, type Role } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { Glyph, type GlyphName } from '../glyphs';
+import { T } from '../text';
+import { useTokens } from '../theme';
+
+export type EmptyStateAction = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  prominent?: boolean;
+};
+
+export type EmptyStateProps = {
+  glyph: GlyphName;
+  title: string;
+  detail?: string;
+  action?: EmptyStateAction;
+  /** A role for the whole, such as "alert" where something failed. */
+  announcement?: Role;
+};
+
+/** Stands in the place of a list that is empty or failed. */
+export function EmptyState({ glyph, title, detail, action, announcement }: EmptyStateProps) {
+  const { colors, space } = useTokens();
+  return (
+    <View
+      role={announcement}
+      style={{
+        flex: 1,
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: space.sm,
+        padding: space.xxl,
+      }}
+    >
+      <View
+        style={{
+          width: 80,
+          height: 80,
+          borderRadius: 40,
+          marginBottom: space.sm,
+          alignItems: 'center',
+          justifyContent: 'center',
+          backgroundColor: colors.fill,
+        }}
+      >
+        <Glyph name={glyph} size={40} color={colors.labelSecondary} />
+      </View>
+      <T variant="title2" align="center" role="heading">
+        {title}
+      </T>
+      {detail && (
+        <T variant="subheadline" color="labelSecondary" align="center" style={{ maxWidth: 360 }}>
+          {detail}
+        </T>
+      )}
+      {action && <PillAction {...action} />}
+    </View>
+  );
+}
+
+export { EmptyState as EmptyStateView };
+
+function PillAction({ label, onPress, disabled = false, prominent }: EmptyStateAction) {
+  const { colors, radius, ripple, space, stateLayer, touchTarget } = useTokens();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      android_ripple={{ color: ripple, foreground: true }}
+      style={{
+        minHeight: touchTarget,
+        justifyContent: 'center',
+        marginTop: space.sm,
+        paddingHorizontal: space.xxl,
+        borderRadius: radius.capsule,
+        overflow: 'hidden',
+        backgroundColor: prominent ? colors.tint : colors.tonal,
+        opacity: disabled ? stateLayer.disabledContent : 1,
+      }}
+    >
+      <T variant="labelLarge" align="center" color={prominent ? 'onTint' : 'onTonal'}>
+        {label}
+      </T>
+    </Pressable>
+  );
+}

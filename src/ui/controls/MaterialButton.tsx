@@ -1,0 +1,85 @@
+import { createContext, useContext, type ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { useTokens, withAlpha, type DesignTokens } from '../theme';
+import type { ButtonColors } from './actionTones';
+
+const ContentColor = createContext<string | undefined>(undefined);
+
+/** The colour that a button gives to what stands in it. */
+export function useContentColor(): string {
+  const { material } = useTokens();
+  return useContext(ContentColor) ?? material.onSurface;
+}
+
+export type MaterialButtonProps = {
+  colors: ButtonColors;
+  minHeight: number;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Work is under way: the button keeps its look and takes no presses. */
+  busy?: boolean;
+  /** Replaces the spoken name that the content gives. */
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+/** A Material button around any content: its surface, states, press feedback and touch target. */
+export function MaterialButton({
+  colors,
+  minHeight,
+  onPress,
+  disabled = false,
+  busy = false,
+  accessibilityLabel,
+  style,
+  children,
+}: MaterialButtonProps) {
+  const tokens = useTokens();
+  const { container, content, outline } = disabled ? disabledColors(colors, tokens) : colors;
+  const spare = (tokens.touchTarget - minHeight) / 2;
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={busy ? undefined : onPress}
+      hitSlop={spare > 0 ? { top: spare, bottom: spare } : undefined}
+      android_ripple={
+        busy
+          ? undefined
+          : { color: withAlpha(content, tokens.stateLayer.pressed), foreground: true }
+      }
+      style={[
+        {
+          minHeight,
+          flexDirection: 'row',
+          alignItems: 'center',
+          justifyContent: 'center',
+          borderRadius: tokens.radius.capsule,
+          overflow: 'hidden',
+          backgroundColor: container,
+        },
+        outline != null && { borderWidth: 1, borderColor: outline },
+        style,
+      ]}
+    >
+      <ContentColor value={content}>{children}</ContentColor>
+    </Pressable>
+  );
+}
+
+function disabledColors(
+  { container, outline }: ButtonColors,
+  { material, stateLayer }: DesignTokens,
+): ButtonColors {
+  const faint = withAlpha(material.onSurface, stateLayer.disabledContainer);
+  return {
+    container: container && faint,
+    outline: outline && faint,
+    content: withAlpha(material.onSurface, stateLayer.disabledContent),
+  };
+}

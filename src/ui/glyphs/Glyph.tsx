@@ -1,0 +1,33 @@
+import { memo } from 'react';
+import Svg, { Path } from 'react-native-svg';
+import type { GlyphName } from './glyphs';
+import { materialSymbols } from './materialSymbols';
+
+export type GlyphProps = {
+  name: GlyphName;
+  size?: number;
+  color?: string;
+  /** Asks for the filled form; a glyph without one stays an outline. */
+  filled?: boolean;
+};
+
+/** Draws the glyph in its turn among its neighbours, as every other view, in a browser too. */
+const inOrder = { position: 'relative' } as const;
+
+/** A glyph is decoration: the control around it carries the label. */
+export const Glyph = memo(function Glyph({ name, size = 24, color, filled }: GlyphProps) {
+  const paths = materialSymbols[name];
+  return (
+    <Svg
+      width={size}
+      height={size}
+      viewBox="0 0 24 24"
+      accessible={false}
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={inOrder}
+    >
+      <Path d={(filled && paths.filled) || paths.outline} fill={color} />
+    </Svg>
+  );
+});

@@ -1,0 +1,6 @@
+export { Enter, type EnterProps } from './Enter';
+export { LoadingIndicator, type LoadingIndicatorProps } from './LoadingIndicator';
+export { LoadingShape } from './LoadingShape';
+export { motionTokens } from './motionTokens';
+export { PressScale, type Interaction, type PressScaleProps } from './PressScale';
+export { springTo } from './springTo';

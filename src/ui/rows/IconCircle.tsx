@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import { Glyph } from '../glyphs';
+import { useTokens } from '../theme';
+import { materialTonal } from './materialTonal';
+import { resolveMaterialGlyph, type RowGlyph } from './rowGlyph';
+import type { RowModel } from './rowRules';
+
+/** A row's glyph in a circle of its tone. */
+export function IconCircle({
+  glyph,
+  variant,
+  inactive,
+}: { glyph: RowGlyph } & Pick<RowModel, 'variant' | 'inactive'>) {
+  const { hex, material, scheme } = useTokens();
+  const { resolved, tone = 'labelSecondary' } = resolveMaterialGlyph(glyph);
+  const role = variant === 'add' ? 'tint' : tone;
+  const { container, ink } = materialTonal(role, material, scheme, hex[role], inactive);
+  return (
+    <View
+      style={{
+        width: 40,
+        height: 40,
+        borderRadius: 20,
+        alignItems: 'center',
+        justifyContent: 'center',
+        backgroundColor: container,
+      }}
+    >
+      {resolved && <Glyph {...resolved} size={24} color={ink} />}
+    </View>
+  );
+}

@@ -1,0 +1,8 @@
+import { toggleHaptic } from '../controls';
+import type { RowToggle } from './rowRules';
+
+/** Turns a toggle to a value, with the feel of a switch. */
+export function flip(toggle: Pick<RowToggle, 'onChange'>, next: boolean): void {
+  toggleHaptic(next);
+  toggle.onChange(next);
+}

@@ -1,0 +1,119 @@
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
+import { useWindowDimensions, View, type Role } from 'react-native';
+import Animated, { LinearTransition } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { motionTokens } from '../motion';
+import { SegmentedSurface } from '../rows';
+import { useReducedMotion, useTokens } from '../theme';
+import { ModalBottomSheet, sheetHandleHeight } from './ModalBottomSheet';
+import { SheetScroller } from './SheetScroller';
+import { useSheetExit, type SheetHandle } from './useSheetExit';
+
+const widest = 640;
+
+export type MaterialSheetProps = {
+  shown: boolean;
+  /** The owner dismissed the sheet. */
+  onClose: () => void;
+  role: Role;
+  label: string;
+  /** Animates changes of the content's height. */
+  animateSize?: boolean;
+  /** The sheet has left the screen. */
+  onHidden?: () => void;
+  /** Takes the system's back, which else dismisses the sheet. */
+  onBack?: () => void;
+  /** Stays in view beneath a body that scrolls. */
+  footer?: ReactNode;
+  children?: ReactNode;
+};
+
+/** A bottom sheet that stays on screen until it has hidden itself. */
+export function MaterialSheet({
+  shown,
+  onClose,
+  onHidden,
+  onBack,
+  ...content
+}: MaterialSheetProps) {
+  const sheet = useRef<SheetHandle>(null);
+  const mounted = useSheetExit(shown, sheet);
+  useOnceHidden(mounted, onHidden);
+  if (!mounted) return null;
+  return (
+    <ModalBottomSheet ref={sheet} onDismiss={onClose} onBack={onBack}>
+      <SheetLayout {...content} />
+    </ModalBottomSheet>
+  );
+}
+
+function useOnceHidden(mounted: boolean, onHidden?: () => void): void {
+  const hidden = useEffectEvent(() => onHidden?.());
+  const wasMounted = useRef(mounted);
+  useEffect(() => {
+    if (wasMounted.current && !mounted) hidden();
+    wasMounted.current = mounted;
+  }, [mounted]);
+}
+
+type SheetLayoutProps = Pick<
+  MaterialSheetProps,
+  'role' | 'label' | 'animateSize' | 'footer' | 'children'
+>;
+
+function SheetLayout({ footer, animateSize, ...content }: SheetLayoutProps) {
+  const { space } = useTokens();
+  const still = useReducedMotion();
+  const { width, height } = useWindowDimensions();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  const tallest = (height - top) * 0.95 - sheetHandleHeight;
+  const docked = footer != null;
+  return (
+    <Animated.View
+      layout={
+        animateSize && !still
+          ? LinearTransition.duration(motionTokens.duration.standard)
+          : undefined
+      }
+      style={[
+        { width: Math.min(width - left - right, widest), paddingBottom: bottom },
+        docked ? { height: tallest } : { maxHeight: tallest },
+      ]}
+    >
+      <SheetScroller style={docked && { flex: 1 }}>
+        <SheetContent {...content} docked={docked} />
+      </SheetScroller>
+      {docked && (
+        <View
+          style={{
+            paddingHorizontal: space.lg,
+            paddingTop: space.md,
+            paddingBottom: space.lg,
+          }}
+        >
+          {footer}
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+function SheetContent({
+  role,
+  label,
+  docked,
+  children,
+}: Pick<SheetLayoutProps, 'role' | 'label' | 'children'> & { docked: boolean }) {
+  const { material, space } = useTokens();
+  return (
+    <SegmentedSurface value={material.surfaceContainerHigh}>
+      <View
+        role={role}
+        aria-label={label}
+        style={{ paddingHorizontal: space.lg, paddingBottom: docked ? 0 : space.lg }}
+      >
+        {children}
+      </View>
+    </SegmentedSurface>
+  );
+}

@@ -1,0 +1,89 @@
+import { useImperativeHandle, type ReactNode, type Ref } from 'react';
+import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useTokens } from '../theme';
+import { SheetScrolling } from './SheetScroller';
+import { useSheetMotion } from './useSheetMotion';
+import type { SheetHandle } from './useSheetExit';
+
+/** What the drag handle takes of a sheet's height. */
+export const sheetHandleHeight = 48;
+
+export type ModalBottomSheetProps = {
+  ref?: Ref<SheetHandle>;
+  /** The owner wants it gone: by dragging it down, by a tap beside it or by the system's back. */
+  onDismiss: () => void;
+  /** Takes the system's back instead. */
+  onBack?: () => void;
+  children?: ReactNode;
+};
+
+/**
+ * Material's modal bottom sheet. It rises when it is drawn; `useSheetExit` tells until when to keep
+ * drawing it.
+ */
+export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBottomSheetProps) {
+  const { colors, material, radius } = useTokens();
+  const { height: windowHeight } = useWindowDimensions();
+  const { offset, height, drag, scrolling, onLayout, handle } = useSheetMotion(
+    windowHeight,
+    onDismiss,
+  );
+  useImperativeHandle(ref, () => handle, [handle]);
+  const place = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  const dimming = useAnimatedStyle(() => ({
+    opacity: 1 - Math.min(1, offset.value / height.value),
+  }));
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onBack ?? onDismiss}
+    >
+      <GestureHandlerRootView style={styles.window}>
+        <Animated.View
+          style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, dimming]}
+        >
+          <Pressable
+            aria-hidden
+            importantForAccessibility="no"
+            tabIndex={-1}
+            onPress={onDismiss}
+            style={StyleSheet.absoluteFill}
+          />
+        </Animated.View>
+        <GestureDetector gesture={drag}>
+          <Animated.View
+            onLayout={onLayout}
+            style={[
+              styles.sheet,
+              {
+                borderTopLeftRadius: radius.sheet,
+                borderTopRightRadius: radius.sheet,
+                backgroundColor: material.surfaceContainerLow,
+              },
+              place,
+            ]}
+          >
+            <View style={[styles.handle, { backgroundColor: material.onSurfaceVariant }]} />
+            <SheetScrolling value={scrolling}>{children}</SheetScrolling>
+          </Animated.View>
+        </GestureDetector>
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  sheet: { maxWidth: '100%', overflow: 'hidden' },
+  handle: {
+    width: 32,
+    height: 4,
+    borderRadius: 2,
+    marginVertical: (sheetHandleHeight - 4) / 2,
+    alignSelf: 'center',
+  },
+});

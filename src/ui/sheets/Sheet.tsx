@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { View, type Role } from 'react-native';
+import { T } from '../text';
+import { useTokens } from '../theme';
+import { MaterialSheet } from './MaterialSheet';
+import { SheetChoiceScope } from './SheetChoiceScope';
+import { useRetained } from './useRetained';
+
+export type SheetProps = {
+  /** The sheet is shown while it has one. */
+  title?: string;
+  onClose: () => void;
+  role: Role;
+  children?: ReactNode;
+};
+
+/** A bottom sheet with a title and rows beneath it. */
+export function Sheet({ title, onClose, role, children }: SheetProps) {
+  const { radius, space } = useTokens();
+  const shown = Boolean(title);
+  const drawn = useRetained(shown, { title, children });
+  return (
+    <MaterialSheet shown={shown} onClose={onClose} role={role} label={drawn.title ?? ''}>
+      <T
+        variant="titleLarge"
+        role="heading"
+        style={{ paddingHorizontal: space.lg, paddingBottom: space.lg }}
+      >
+        {drawn.title}
+      </T>
+      <SheetChoiceScope title={title}>
+        <View style={{ gap: 2, borderRadius: radius.segmentOuter, overflow: 'hidden' }}>
+          {drawn.children}
+        </View>
+      </SheetChoiceScope>
+    </MaterialSheet>
+  );
+}

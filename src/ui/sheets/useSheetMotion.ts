@@ -1,0 +1,68 @@
+import { useMemo } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
+import { Gesture } from 'react-native-gesture-handler';
+import { useSharedValue, withDelay } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { springTo } from '../motion';
+import { useReducedMotion } from '../theme';
+
+/** The speed, in units a second, at which a short pull is enough to dismiss. */
+const flingSpeed = 800;
+
+/** How a sheet moves: it rises when first laid out, follows a finger down, and hides on demand. */
+export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
+  const still = useReducedMotion();
+  /** How far the sheet stands below its place. It starts out of sight. */
+  const offset = useSharedValue(windowHeight);
+  const height = useSharedValue(windowHeight);
+  const scrolledTo = useSharedValue(0);
+  const laidOut = useSharedValue(false);
+
+  const handle = useMemo(() => {
+    const moveTo = (target: number) =>
+      new Promise<void>((resolve) => {
+        if (still) {
+          offset.value = target;
+          resolve();
+        } else {
+          offset.value = springTo(target, 'standard', { overshootClamping: true }, () => {
+            'worklet';
+            scheduleOnRN(resolve);
+          });
+        }
+      });
+    return { hide: () => moveTo(height.value), expand: () => moveTo(0) };
+  }, [height, offset, still]);
+
+  const scrolling = useMemo(() => ({ gesture: Gesture.Native(), top: scrolledTo }), [scrolledTo]);
+
+  const drag = Gesture.Pan()
+    .activeOffsetY(8)
+    .failOffsetX([-24, 24])
+    .simultaneousWithExternalGesture(scrolling.gesture)
+    .onChange(({ changeY }) => {
+      if (offset.value > 0 || scrolledTo.value <= 0) {
+        offset.value = Math.max(0, offset.value + changeY);
+      }
+    })
+    .onEnd(({ velocityY }) => {
+      if (offset.value === 0) return;
+      const back = springTo(0, 'standard', { overshootClamping: true });
+      if (velocityY > flingSpeed || (velocityY >= 0 && offset.value > height.value / 3)) {
+        scheduleOnRN(onDismiss);
+        // Whoever owns the sheet may keep it open.
+        offset.value = withDelay(300, back);
+      } else {
+        offset.value = back;
+      }
+    });
+
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    height.value = nativeEvent.layout.height;
+    if (laidOut.value) return;
+    laidOut.value = true;
+    offset.value = nativeEvent.layout.height;
+    void handle.expand();
+  };
+  return { offset, height, drag, scrolling, onLayout, handle };
+}

@@ -1,0 +1,10 @@
+export { copyText, type CopyOptions } from './copyText';
+export { SnackbarHost } from './SnackbarHost';
+export {
+  settleSnackbar,
+  showOwnedSnackbar,
+  showSnackbar,
+  type SnackbarRequest,
+} from './snackbarQueue';
+export { useHostedSnackbar } from './useHostedSnackbar';
+export { useSnackbarClearsBar } from './useSnackbarClearsBar';

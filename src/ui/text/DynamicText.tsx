@@ -1,0 +1,9 @@
+import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
+import { useFontScale } from '../theme';
+import { usePlatformTextStyle } from './platformStyle';
+
+/** Plain text that is made anew when the owner changes the font size. */
+export function DynamicText(props: ComponentProps<typeof Text>) {
+  return <Text key={useFontScale()} {...props} style={usePlatformTextStyle(props.style, props)} />;
+}

@@ -1,0 +1,7 @@
+export { DynamicText } from './DynamicText';
+export { DynamicTextInput } from './DynamicTextInput';
+export { Icon } from './Icon';
+export { Pill, type PillProps, type PillTone } from './Pill';
+export { posterCard, Surface, type SurfaceProps, type SurfaceTone } from './Surface';
+export { T, type ThemedTextProps } from './T';
+export { TextFieldFrame } from './TextFieldFrame';

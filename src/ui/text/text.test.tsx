@@ -1,0 +1,74 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { ThemeProvider } from '../theme';
+import { Pill } from './Pill';
+import { emphasizedVariant, T, type ThemedTextProps } from './T';
+
+jest.mock('@/platform/display', () => jest.requireActual('@/platform/display.web'));
+
+beforeEach(() => simulatedDisplay.set({ scheme: 'light', fontScale: 1 }));
+
+function styleOf(props: ThemedTextProps) {
+  render(<T {...props}>words</T>, { wrapper: ThemeProvider });
+  return StyleSheet.flatten(screen.getByText('words').props.style);
+}
+
+test.each<[ThemedTextProps, object]>([
+  [{}, { fontSize: 16, lineHeight: 24, fontWeight: '400', color: '#191c20' }],
+  [
+    { emphasized: true, weight: '600' },
+    { fontSize: 16, fontWeight: '600' },
+  ],
+  [
+    { tabular: true, color: 'destructive' },
+    { fontVariant: ['tabular-nums'], color: '#ba1a1a' },
+  ],
+  [
+    { align: 'center', italic: true },
+    { textAlign: 'center', fontStyle: 'italic' },
+  ],
+  [{ align: 'center', style: { textAlign: 'right' } }, { textAlign: 'right' }],
+])('text with %j', (props, style) => {
+  expect(styleOf(props)).toMatchObject(style);
+});
+
+test.each([
+  ['body', 'bodyEmphasized'],
+  ['title2Regular', 'title2Emphasized'],
+  ['labelLargeEmphasized', 'labelLargeEmphasized'],
+] as const)('%s is emphasized as %s', (variant, emphasized) => {
+  expect(emphasizedVariant(variant)).toBe(emphasized);
+});
+
+test('text follows the font size, unless it says how far', () => {
+  render(
+    <>
+      <T variant="footnote">grows</T>
+      <T variant="footnote" maxFontSizeMultiplier={1.25}>
+        grows a little
+      </T>
+      <T variant="footnote" allowFontScaling={false}>
+        stays
+      </T>
+    </>,
+    { wrapper: ThemeProvider },
+  );
+  act(() => simulatedDisplay.set({ fontScale: 1.5 }));
+  const sizes = ['grows', 'grows a little', 'stays'].map(
+    (text) => StyleSheet.flatten(screen.getByText(text).props.style).fontSize,
+  );
+  expect(sizes).toEqual([18, 15, 12]);
+});
+
+test('a pill is read as one element, by its label or a fuller one', () => {
+  render(
+    <>
+      <Pill label="Recording" tone="recording" dot />
+      <Pill label="2 min" accessibilityLabel="Two minutes" />
+    </>,
+    { wrapper: ThemeProvider },
+  );
+  expect(screen.getByLabelText('Recording')).toHaveProp('accessible', true);
+  expect(screen.getByLabelText('Two minutes')).toHaveTextContent('2 min');
+});

@@ -1,0 +1,311 @@
+import { StyleSheet } from 'react-native';
+import type { Palette } from './palette';
+
+export type ScreenStyles = ReturnType<typeof createStyles>;
+
+/** The named styles that the screens share, in the colours of the palette. */
+export function createStyles(c: Palette, android: boolean) {
+  const hairline = StyleSheet.hairlineWidth;
+  const row = { flexDirection: 'row', alignItems: 'center' } as const;
+  const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+  return StyleSheet.create({
+    // Page frame and navigation
+    safe: { flex: 1, backgroundColor: c.background },
+    app: { flex: 1, flexDirection: 'row' },
+    main: { flex: 1, minWidth: 0 },
+    grow: { flex: 1, minWidth: 0 },
+    sidebar: {
+      width: 208,
+      padding: 18,
+      borderRightWidth: hairline,
+      borderRightColor: c.border,
+      backgroundColor: c.chrome,
+    },
+    logo: { ...row, gap: 10, marginTop: 4, marginBottom: 20 },
+    logoText: { color: c.text, fontSize: 20, fontWeight: '600', letterSpacing: -0.4 },
+    navVertical: { gap: 4 },
+    navHorizontal: { flexDirection: 'row', justifyContent: 'space-around' },
+    navItem: {
+      ...centred,
+      flex: 1,
+      minHeight: 58,
+      gap: 4,
+      borderRadius: 30,
+      paddingHorizontal: 2,
+      paddingVertical: 8,
+    },
+    navItemVertical: {
+      flex: 0,
+      flexDirection: 'row',
+      justifyContent: 'flex-start',
+      gap: 12,
+      minHeight: 44,
+      borderRadius: 9,
+      paddingHorizontal: 8,
+    },
+    navActive: { backgroundColor: android ? 'transparent' : c.accentDark },
+    navIcon: { ...centred, width: 56, height: 28, borderRadius: 16 },
+    navIconActive: { backgroundColor: c.accentDark },
+    navLabel: { color: c.muted, fontSize: 11, fontWeight: '600' },
+    sidebarBottom: { marginTop: 'auto', gap: 20 },
+    bottomNav: {
+      position: android ? 'relative' : 'absolute',
+      bottom: 0,
+      left: 0,
+      right: 0,
+      backgroundColor: c.chrome,
+      borderColor: c.border,
+      borderWidth: android ? 0 : 1,
+      padding: android ? 6 : 5,
+      marginHorizontal: android ? 0 : 14,
+      marginBottom: android ? 0 : 8,
+      borderRadius: android ? 0 : 36,
+      overflow: 'hidden',
+    },
+    content: {
+      padding: 16,
+      paddingTop: 8,
+      paddingBottom: 28,
+      gap: 12,
+      width: '100%',
+      alignSelf: 'center',
+    },
+    contentWide: { padding: 0, paddingTop: 0, paddingBottom: 0, gap: 0, flexGrow: 1 },
+    desktopToolbar: {
+      height: 60,
+      paddingHorizontal: 20,
+      borderBottomWidth: hairline,
+      borderBottomColor: c.border,
+      backgroundColor: c.chrome,
+    },
+    header: { ...row, justifyContent: 'space-between', gap: 16 },
+    pageTitle: {
+      color: c.text,
+      fontSize: 22,
+      lineHeight: 28,
+      fontWeight: '600',
+      letterSpacing: -0.4,
+    },
+    listDetail: {
+      flex: 1,
+      flexDirection: 'row',
+      alignItems: 'stretch',
+      minHeight: 0,
+      gap: 1,
+      backgroundColor: c.border,
+      borderRadius: 0,
+      overflow: 'hidden',
+    },
+    callListPane: { width: 360, flexGrow: 0, minWidth: 0, backgroundColor: c.background },
+    callDetailPane: { flex: 1, minWidth: 0, backgroundColor: c.panel },
+    screenStack: { gap: 18, maxWidth: 960, width: '100%' },
+    dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: c.accent },
+
+    // The assistant page
+    assistantScreen: { gap: 16, width: '100%', alignSelf: 'center' },
+    assistantScreenWide: {
+      maxWidth: 720,
+      paddingHorizontal: 24,
+      paddingTop: 28,
+      paddingBottom: 48,
+    },
+    assistantScreenNarrow: { paddingBottom: 92 },
+    assistantIntro: { gap: 14, paddingBottom: 4 },
+    assistantIntroText: { color: c.muted, fontSize: 15, lineHeight: 22 },
+    assistantEmpty: { ...centred, gap: 8, paddingVertical: 24 },
+    assistantStatus: {
+      borderRadius: 999,
+      paddingHorizontal: 8,
+      paddingVertical: 4,
+      backgroundColor: c.raised,
+    },
+    assistantStatusActive: { backgroundColor: c.aiSoft },
+    assistantStatusText: { color: c.ai, fontSize: 11, fontWeight: '700' },
+    preferencesAction: {
+      ...row,
+      minHeight: 44,
+      gap: 7,
+      paddingHorizontal: 10,
+      borderRadius: 22,
+    },
+    preferencesActionText: { color: c.text, fontSize: 13, fontWeight: '600' },
+    preferencesContent: { gap: 26, paddingTop: 6 },
+    taskCard: { gap: 12 },
+    taskCardActive: { backgroundColor: c.aiSoft },
+    taskMeta: { ...row, gap: 8 },
+
+    // Panels, sections and states
+    panel: {
+      backgroundColor: c.panel,
+      borderRadius: android ? 24 : 18,
+      borderWidth: 0,
+      borderColor: c.border,
+      padding: 18,
+    },
+    sectionTop: { ...row, justifyContent: 'space-between', gap: 12 },
+    sectionTitle: {
+      color: c.text,
+      fontSize: 20,
+      lineHeight: 27,
+      fontWeight: '600',
+      letterSpacing: -0.4,
+    },
+    pressed: { opacity: 0.7 },
+    focused: { outlineColor: c.accent, outlineStyle: 'solid', outlineWidth: 2, outlineOffset: 3 },
+    notice: {
+      ...row,
+      gap: 10,
+      borderWidth: 1,
+      borderColor: c.border,
+      paddingVertical: 10,
+      paddingLeft: 14,
+      paddingRight: 6,
+      borderRadius: 14,
+      backgroundColor: c.accentDark,
+    },
+    matchBanner: {
+      ...row,
+      backgroundColor: c.panel,
+      borderWidth: 1,
+      borderColor: c.border,
+      borderRadius: 18,
+      padding: 16,
+      gap: 12,
+    },
+    empty: { ...centred, paddingVertical: 28, paddingHorizontal: 12, gap: 12 },
+
+    // Rows and badges
+    callRow: { ...row, gap: 12, paddingVertical: 10, minHeight: 76 },
+    rowBorder: { borderTopWidth: hairline, borderTopColor: c.border },
+    rowTitle: { color: c.text, fontSize: 17, lineHeight: 23, fontWeight: '600', flexShrink: 1 },
+    rowSubtitle: { color: c.muted, fontSize: 13, lineHeight: 20, marginTop: 4 },
+    tinyText: { color: c.muted, fontSize: 12, lineHeight: 18 },
+    countryBadge: {
+      ...centred,
+      width: 40,
+      height: 40,
+      borderRadius: 20,
+      backgroundColor: c.raised,
+      borderWidth: 1,
+      borderColor: c.border,
+    },
+    countryText: { color: c.text, fontSize: 12, fontWeight: '600' },
+
+    // Line chips
+    lineSelector: { flexDirection: 'row', gap: 8, paddingRight: 4 },
+    lineChip: {
+      ...row,
+      minHeight: 44,
+      gap: 7,
+      paddingHorizontal: 13,
+      borderWidth: 1,
+      borderColor: c.border,
+      borderRadius: 22,
+    },
+    lineChipActive: { borderColor: c.accent, backgroundColor: c.accentDark },
+    lineChipText: { color: c.text, fontSize: 13, fontWeight: '500' },
+    lineChipNumber: { color: c.muted, fontSize: 11 },
+
+    // Text and links
+    body: { color: c.muted, fontSize: 14, lineHeight: 23 },
+    footnote: { color: c.subtle, fontSize: 12, lineHeight: 19, flexShrink: 1 },
+    detailBody: { color: c.text, fontSize: 15, lineHeight: 25 },
+    textLink: { ...row, minHeight: 44, justifyContent: 'space-between', gap: 12 },
+    linkText: { color: c.accent, fontSize: 14, fontWeight: '600' },
+    errorText: { color: c.peach, fontSize: 13, lineHeight: 21 },
+
+    // Search
+    search: {
+      ...row,
+      gap: 12,
+      borderWidth: 1,
+      borderColor: c.border,
+      backgroundColor: c.panel,
+      borderRadius: 16,
+      paddingHorizontal: 16,
+      minHeight: 52,
+    },
+    searchInput: { flex: 1, color: c.text, fontSize: 16, paddingVertical: 12, minWidth: 0 },
+
+    // Modal sheets
+    modalBackdrop: { flex: 1, backgroundColor: '#00000066' },
+    modalPosition: { ...centred, flex: 1, padding: 24 },
+    modalPositionVizez: { justifyContent: 'flex-end', padding: 0 },
+    sheet: {
+      backgroundColor: c.panel,
+      borderWidth: 1,
+      borderColor: c.border,
+      borderRadius: 28,
+      width: '100%',
+      maxWidth: 520,
+      maxHeight: '100%',
+    },
+    sheetVizez: {
+      borderBottomLeftRadius: 0,
+      borderBottomRightRadius: 0,
+      maxWidth: 600,
+      maxHeight: '100%',
+    },
+    sheetBody: { paddingHorizontal: 22, paddingTop: 0, paddingBottom: 24, gap: 16 },
+    sheetTitle: {
+      color: c.text,
+      fontSize: 22,
+      lineHeight: 28,
+      fontWeight: '600',
+      letterSpacing: -0.4,
+    },
+    sheetHandle: {
+      alignSelf: 'center',
+      width: 34,
+      height: 4,
+      borderRadius: 2,
+      backgroundColor: c.subtle,
+      marginTop: 10,
+    },
+
+    // Form fields
+    inputLabel: {
+      color: c.muted,
+      fontSize: 13,
+      lineHeight: 20,
+      fontWeight: '500',
+      marginBottom: 8,
+    },
+    input: {
+      backgroundColor: c.background,
+      borderWidth: 1,
+      borderColor: c.border,
+      borderRadius: 14,
+      color: c.text,
+      fontSize: 16,
+      lineHeight: 23,
+      padding: 14,
+    },
+    textArea: { minHeight: 114, textAlignVertical: 'top' },
+
+    // Detail sections
+    detailSection: { gap: 8, paddingTop: 16, borderTopWidth: 1, borderTopColor: c.border },
+    detailLabel: {
+      color: c.text,
+      fontSize: 14,
+      lineHeight: 18,
+      fontWeight: '600',
+      letterSpacing: 0,
+    },
+
+    // Floating action button
+    fab: {
+      ...centred,
+      position: 'absolute',
+      bottom: 96,
+      right: 20,
+      width: 64,
+      height: 64,
+      borderRadius: 22,
+      backgroundColor: c.accentDark,
+      elevation: 4,
+      boxShadow: '0 3px 10px #00000018',
+    },
+  });
+}
