@@ -2,7 +2,10 @@
 export type Account = {
   readonly id: string;
   name: string;
+  /** The person's own cell. */
   vizezNumber?: string;
+  /** The line the account begins with. */
+  lineNumber?: string;
   email?: string;
   qaAccount?: boolean;
 };

@@ -80,10 +80,10 @@ export function createSignIn(
     async account(headers: Headers): Promise<Account | undefined> {
       const session = await auth.api.getSession({ headers });
       if (!session) return undefined;
-      const { ownerAccountId: id, name } = session.user;
+      const { ownerAccountId: id, name, email, phoneNumber: vizezNumber } = session.user;
       const known = accounts.get(id);
       if (known) return known;
-      const created: Account = { id, name };
+      const created: Account = { id, name, email, vizezNumber: vizezNumber ?? undefined };
       accounts.set(id, created);
       return created;
     },

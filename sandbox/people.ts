@@ -1,22 +1,28 @@
-/** The people of the sandbox. Their numbers come from ranges that are reserved for fiction. */
+/**
+ * The people of the sandbox: the cell each signs in with, and their Zandle line. The numbers come
+ * from ranges that are reserved for fiction.
+ */
 export const people = [
   {
     id: 'account-maya',
     name: 'Maya Lindqvist',
     email: 'maya@zandle.example',
-    vizezNumber: '+12025550143',
+    vizezNumber: '+12025550191',
+    lineNumber: '+12025550143',
   },
   {
     id: 'account-jonas',
     name: 'Jonas Lindqvist',
     email: 'jonas@zandle.example',
-    vizezNumber: '+12025550187',
+    vizezNumber: '+12025550192',
+    lineNumber: '+12025550187',
   },
   {
     id: 'account-priya',
     name: 'Priya Raman',
     email: 'priya@zandle.example',
-    vizezNumber: '+447700900461',
+    vizezNumber: '+447700900108',
+    lineNumber: '+447700900461',
   },
 ] as const;
 

@@ -1,7 +1,7 @@
 import type { Account } from '../account';
 import type { Phone } from '../phone';
 
-/** What an account begins with: one line, on which nothing has happened yet. */
+/** What an account begins with: at most one line, on which nothing has happened yet. */
 export function demoPhone(account: Account): Phone {
   const phone: Phone = {
     lines: new Map(),
@@ -9,13 +9,13 @@ export function demoPhone(account: Account): Phone {
     messages: new Map(),
     contacts: new Map(),
   };
-  if (!account.vizezNumber) return phone;
+  if (!account.lineNumber) return phone;
   const id = `line-${account.id.replace('account-', '')}`;
   phone.lines.set(id, {
     id,
-    number: account.vizezNumber,
+    number: account.lineNumber,
     label: 'Main',
-    country: account.vizezNumber.startsWith('+44') ? 'GB' : 'US',
+    country: account.lineNumber.startsWith('+44') ? 'GB' : 'US',
     voice: true,
     sms: true,
     inbound: true,

@@ -6,7 +6,7 @@ import { phoneOf } from '../phone';
 import { fillWithLife } from './liveDemo';
 
 test('every demo record is one the app accepts, and more rounds only add older ones', () => {
-  const account = { id: 'account-demo', name: 'Demo', vizezNumber: '+12025550143' };
+  const account = { id: 'account-demo', name: 'Demo', lineNumber: '+12025550143' };
   fillWithLife(account, 3, 1_800_000_000_000);
   const { calls, messages, contacts } = phoneOf(account);
   const records = [

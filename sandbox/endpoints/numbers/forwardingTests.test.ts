@@ -82,6 +82,7 @@ test('a stopped test stays stopped', async () => {
   expect(stopped.body).toMatchObject({ status: 'interrupted', reason: 'canceled' });
   await pass(60_000);
   expect((await tests('/status', { requestId })).body).toEqual(stopped.body);
+  expect((await maya.post('/v1/lines/redirected-numbers/test/status')).status).toBe(404);
 });
 
 test('a line is renamed, and loses a number that forwards into it', async () => {
@@ -111,7 +112,7 @@ test('a carrier is looked up, corrected, and keeps the voicemail number to go ba
     carrierId: 'us-verizon',
     code: '*714155550199',
   });
-  const own = { confirmed: true, destination: sandbox.account('account-maya').vizezNumber };
+  const own = { confirmed: true, destination: sandbox.account('account-maya').lineNumber };
   expect(await carrier('restore', { restore: own })).toEqual({
     status: 400,
     body: { error: 'That’s your Zandle line. Enter your carrier voicemail number.' },

@@ -1,35 +1,25 @@
 import { isTerminalCallStatus } from '@/domain/calls/callRecord';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import {
   forwardingRingSecondsFor,
   type RedirectedNumber,
 } from '@/domain/numbers/lines/redirectedNumber';
-import { entryOf } from '@/domain/numbers/lines/redirectedNumbers';
-import { redirectTestAnswerer, redirectTestProof } from '@/domain/numbers/lines/redirectTestCall';
+import { isRedirectedNumber } from '@/domain/numbers/lines/redirectedNumbers';
 import {
   settleRedirectOffCheck,
   settleRedirectTestSource,
 } from '@/domain/numbers/lines/redirectTestOutcome';
-import { planRedirectTest, type RedirectTestPlan } from '@/domain/numbers/lines/redirectTestPlan';
+import { planRedirectTest } from '@/domain/numbers/lines/redirectTestPlan';
 import type { RedirectTestView } from '@/domain/numbers/lines/redirectTestView';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
-
-/** What happens to a test call once it rings: nothing ever happens to one that rings out. */
-type TestCallFate = { becomes: 'forwarded' | 'answered' | 'unanswered'; afterMs: number };
-
-type ForwardingTest = {
-  plan: RedirectTestPlan;
-  ringSeconds: number;
-  fate: TestCallFate;
-  view: RedirectTestView;
-};
+import { followTestCall, type TestCall, type TestCallFate, usualFate } from './testCall';
 
 /** The numbers that forward into an account's lines, and the test calls to them. */
 const forwardingOf = perAccount(() => ({
   entries: [] as readonly RedirectedNumber[],
-  tests: new Map<string, ForwardingTest>(),
+  tests: new Map<string, TestCall>(),
   /** By number, where somebody decided what becomes of its next test calls. */
   fates: new Map<string, TestCallFate>(),
 }));
@@ -38,7 +28,7 @@ const forwardingOf = perAccount(() => ({
 export function forwardedNumbersOf(account: Account): readonly RedirectedNumber[] {
   const forwarding = forwardingOf(account);
   for (const test of forwarding.tests.values()) {
-    if (test.view.status === 'running') settle(account, test, Date.now());
+    if (test.view.status === 'running') follow(account, test);
   }
   return forwarding.entries;
 }
@@ -106,95 +96,37 @@ export const forwardingTestSwitches = [
   }),
 ];
 
-function testOf(account: Account, body: unknown): ForwardingTest {
+function testOf(account: Account, body: unknown): TestCall {
   const { lineId, requestId } = Object(body) as { lineId?: string; requestId?: string };
   const test = forwardingOf(account).tests.get(requestId ?? '');
-  if (test?.plan.lineId !== lineId) {
-    throw new LiveError({ status: 404, message: 'This forwarding test is no longer available.' });
+  if (!test || test.plan.lineId !== lineId) {
+    throw refused(404, 'This forwarding test is no longer available.');
   }
-  return test as ForwardingTest;
+  return test;
 }
 
-/** Carriers do as the owner set them up, so forwarding works until it was turned off. */
-function usualFate({ condition, purpose }: RedirectTestPlan, ringSeconds: number): TestCallFate {
-  const ringMs = ringSeconds * 1000;
-  if (purpose === 'off-check') return { becomes: 'answered', afterMs: ringMs };
-  if (condition === 'busy') return { becomes: 'forwarded', afterMs: 5000 };
-  return { becomes: 'forwarded', afterMs: condition === 'unreachable' ? 2000 : ringMs };
-}
-
-function settle(account: Account, test: ForwardingTest, now: number): void {
-  const { plan, fate, view } = test;
-  const dialedAt = plan.dialAt;
-  if (now < dialedAt) return;
-  const happensAt = dialedAt + fate.afterMs;
-  const dialed = { ...view, dialedAt };
-  if (fate.becomes !== 'unanswered' && happensAt <= plan.deadlineAt) {
-    if (now < happensAt) show(account, test, dialed);
-    else if (fate.becomes === 'forwarded') forwarded(account, test, dialedAt, happensAt);
-    else answered(account, test, dialedAt, happensAt);
-  } else if (now < plan.deadlineAt) {
-    show(account, test, dialed);
-  } else {
-    const message = 'No forwarded call reached your line.';
-    finish(account, test, { ...dialed, status: 'not-reaching', message }, plan.deadlineAt);
-  }
-}
-
-function forwarded(account: Account, test: ForwardingTest, dialedAt: number, at: number): void {
-  const { plan, ringSeconds, view } = test;
-  const { condition = 'no-answer' } = plan;
-  const { proven, forwardTypes } = redirectTestProof({
-    condition,
-    headerTypes: condition === 'no-answer' ? ['no-answer'] : [],
-    forwardedAt: at,
-    dialedAt,
-    ringSeconds,
-  });
-  const result = {
-    ...view,
-    status: 'working' as const,
-    dialedAt,
-    forwardedAt: at,
-    ...(proven
-      ? { message: 'Forwarded calls reach your line.' }
-      : {
-          reason: 'other-condition' as const,
-          message: 'It forwarded only after the full ring time.',
-        }),
-  };
-  finish(account, test, result, at, forwardTypes);
-}
-
-function answered(account: Account, test: ForwardingTest, dialedAt: number, at: number): void {
-  const { plan, ringSeconds, view } = test;
-  const { condition } = plan;
-  const reason = redirectTestAnswerer({ condition, answeredAt: at, dialedAt, ringSeconds });
-  const message =
-    reason === 'voicemail' ? 'Voicemail answered the test call.' : 'The test call was picked up.';
-  const result = { ...view, status: 'answered' as const, reason, message };
-  finish(account, test, { ...result, dialedAt, answeredAt: at }, at);
-}
-
-function finish(
-  account: Account,
-  test: ForwardingTest,
-  result: RedirectTestView,
-  at: number,
-  forwardTypes: Readonly<RedirectedNumber['forwardTypes']> = [],
-): void {
+function follow(account: Account, test: TestCall): void {
   const forwarding = forwardingOf(account);
   const { plan } = test;
-  forwarding.entries =
-    plan.purpose === 'off-check'
-      ? settleRedirectOffCheck(forwarding.entries, plan, result, at, forwardTypes)
-      : settleRedirectTestSource(forwarding.entries, plan, result.status, at, forwardTypes);
-  show(account, test, { ...result, finishedAt: at });
+  const { view, forwardTypes } = followTestCall(test, Date.now());
+  if (view.finishedAt !== undefined) {
+    forwarding.entries =
+      plan.purpose === 'off-check'
+        ? settleRedirectOffCheck(forwarding.entries, plan, view, view.finishedAt, forwardTypes)
+        : settleRedirectTestSource(
+            forwarding.entries,
+            plan,
+            view.status,
+            view.finishedAt,
+            forwardTypes,
+          );
+  }
+  show(account, test, view);
 }
 
-function show(account: Account, test: ForwardingTest, view: RedirectTestView): void {
+function show(account: Account, test: TestCall, view: RedirectTestView): void {
   test.view = view;
-  const tested = entryOf(test.plan.lineId, test.plan.sourceNumber);
+  const tested = isRedirectedNumber(test.plan.lineId, test.plan.sourceNumber);
   const forwarding = forwardingOf(account);
   forwarding.entries = forwarding.entries.map((entry) =>
     tested(entry) ? { ...entry, test: view } : entry,

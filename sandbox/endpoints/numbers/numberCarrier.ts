@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { E164Number } from '@/domain/base/e164';
 import { readWholeNumber } from '@/domain/base/phoneNumbers';
 import { decode } from '@/domain/base/record';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import { carrierForwarding } from '@/domain/numbers/forwarding/forwardingCode';
 import { reviewForwardingRestore } from '@/domain/numbers/forwarding/forwardingRestore';
 import {
@@ -50,10 +50,7 @@ const CarrierQuestion = z.object({ number: E164Number, simMccMnc: z.string().opt
 function lookUp(account: Account, body: unknown): NumberCarrier {
   const question = decode(CarrierQuestion, body);
   if (!question) {
-    throw new LiveError({
-      status: 400,
-      message: 'Use an international number, such as +14155550123.',
-    });
+    throw refused(400, 'Use an international number, such as +14155550123.');
   }
   const known: NumberCarrier = carriersOf(account).get(question.number) ?? {
     number: question.number,

@@ -1,4 +1,4 @@
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import type { OwnerHotlinePinBinding } from '@/domain/numbers/hotline/ownerHotlineCall';
 import {
   type OtherVizezPinFailures,
@@ -66,7 +66,7 @@ function change(account: Account, body: unknown, removePin: boolean): OwnerHotli
   requireRevision(wanted.expectedRevision, hotline.revision);
   requireSameOwner(account, body);
   if (wanted.pin !== undefined) {
-    if (!cell) throw changed('Verify your cell before setting a PIN.');
+    if (!cell) throw refused(409, 'Verify your cell before setting a PIN.');
     hotline.pin = { verificationId: cell.id, number: cell.number };
   }
   if (wanted.removePin) hotline.pin = undefined;
@@ -84,10 +84,6 @@ function requireSameOwner(account: Account, body: unknown): void {
   };
   const cellId = savedCellOf(account)?.id;
   if (expectedOwnerAccountId !== account.id || (expectedCellVerificationId ?? cellId) !== cellId) {
-    throw changed('This hotline belongs to another account or cell. Open it again.');
+    throw refused(409, 'This hotline belongs to another account or cell. Open it again.');
   }
-}
-
-function changed(message: string): LiveError {
-  return new LiveError({ status: 409, message });
 }

@@ -54,7 +54,7 @@ beforeAll(async () => {
     const able = { voice: true, sms: true, inbound: true };
     lines.set(id, { id, number, label: id, country: 'US', ...able });
   }
-  await command(maya, { type: 'invite', recipient: '(202) 555-0187', role: 'admin' });
+  await command(maya, { type: 'invite', recipient: '(202) 555-0192', role: 'admin' });
   await command(maya, { type: 'invite', recipient: 'Priya@zandle.example', role: 'member' });
   await accept(jonas);
   await accept(priya);
@@ -152,18 +152,18 @@ test('of two changes at once one is refused clearly, and neither gets lost', asy
       expectedRevision,
       command: { type: 'rename', name },
     });
-  const answers = await Promise.all([send(maya, 'Maya’s'), send(jonas, 'Jonas’')]);
-  expect(answers).toMatchObject([
-    { status: 200, body: { revision: expectedRevision + 1 } },
-    {
-      status: 409,
-      body: { error: 'This account changed on another device. Refresh before saving.' },
-    },
-  ]);
+  const names = ['Maya’s', 'Jonas’'];
+  const answers = await Promise.all([send(maya, names[0]!), send(jonas, names[1]!)]);
+  const won = answers.findIndex(({ status }) => status === 200);
+  expect(answers[won]).toMatchObject({ body: { revision: expectedRevision + 1 } });
+  expect(answers[1 - won]).toMatchObject({
+    status: 409,
+    body: { error: 'This account changed on another device. Refresh before saving.' },
+  });
   const { name } = (await jonas.get(family)).body.workspace;
-  expect(name).toBe('Maya’s');
-  expect((await command(jonas, { type: 'rename', name: `${name} and Jonas’` })).status).toBe(200);
-  expect((await maya.get(family)).body.workspace.name).toBe('Maya’s and Jonas’');
+  expect(name).toBe(names[won]);
+  expect((await command(jonas, { type: 'rename', name: 'Ours' })).status).toBe(200);
+  expect((await maya.get(family)).body.workspace.name).toBe('Ours');
 });
 
 test('a change whose answer got lost is repeated whole and has no second effect', async () => {

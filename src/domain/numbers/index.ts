@@ -12,6 +12,7 @@ export * from './cell/cellularForwardingRejected';
 export * from './cell/cellularVerification';
 export * from './cell/cellularVerificationRequest';
 export * from './cell/signInCell';
+export type { CarrierForwardingRow, ForwardingCondition } from './forwarding/carrierForwardingRow';
 export * from './forwarding/forwardingCarrier';
 export * from './forwarding/forwardingCode';
 export * from './forwarding/forwardingCodePlan';

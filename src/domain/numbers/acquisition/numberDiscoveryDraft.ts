@@ -2,11 +2,11 @@ import { z } from 'zod';
 import { E164Number } from '../../base/e164';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
-import { CountryCode, NumberSearchRequest } from './numberSearch';
+import { NumberCountryCode, NumberSearchRequest } from './numberSearch';
 
 export const NumberShortlistEntry = z.object({
   number: E164Number,
-  country: CountryCode,
+  country: NumberCountryCode,
   locality: z.string().max(100),
   state: z.string().max(100).optional(),
 });
@@ -14,7 +14,7 @@ export type NumberShortlistEntry = z.infer<typeof NumberShortlistEntry>;
 
 /** An account's search for a new number: what was searched last, what was liked, what is to be bought. */
 export const NumberDiscoveryDraft = NumberSearchRequest.extend({
-  country: z.union([z.literal(''), CountryCode]),
+  country: z.union([z.literal(''), NumberCountryCode]),
   shortlist: z
     .array(NumberShortlistEntry)
     .max(5)

@@ -1,11 +1,11 @@
 import { z } from 'zod';
 import { E164Number } from '../../base/e164';
-import { CountryCode, NumberSearchMode } from './numberSearch';
+import { NumberCountryCode, NumberSearchMode } from './numberSearch';
 
 /** One number on offer, with the quote at which it can be bought. */
 export const NumberDiscoveryResult = z.object({
   number: E164Number,
-  country: CountryCode,
+  country: NumberCountryCode,
   name: z.string(),
   /** May be empty. */
   locality: z.string(),

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
 
-export const CountryCode = z.string().regex(/^[A-Z]{2}$/);
+export const NumberCountryCode = z.string().regex(/^[A-Z]{2}$/);
 export const NumberStateCode = z.string().regex(/^([A-Z]{2})?$/);
 
 /** "word": numbers that spell it on the keypad. */
@@ -10,7 +10,7 @@ export const NumberSearchMode = z.enum(['browse', 'place', 'digits', 'word']);
 export type NumberSearchMode = z.infer<typeof NumberSearchMode>;
 
 export const NumberSearchRequest = z.object({
-  country: CountryCode,
+  country: NumberCountryCode,
   mode: NumberSearchMode,
   query: z.string().max(60),
   state: NumberStateCode.optional(),

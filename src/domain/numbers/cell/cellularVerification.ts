@@ -8,11 +8,10 @@ import {
   type VerifiedCellularDestination,
 } from './cellularForwarding';
 import { cellularRefusal } from './cellularForwardingRejected';
+import { cellularNumberInput, otherNumber } from './cellularNumberInput';
 import {
-  cellularNumberInput,
   type CellularVerificationRequest,
   cellularVerificationView,
-  otherNumber,
 } from './cellularVerificationRequest';
 import type { CellularProofStore } from './signInCell';
 

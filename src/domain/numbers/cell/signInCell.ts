@@ -1,6 +1,6 @@
 import type { VerifiedCellularDestination } from './cellularForwarding';
 import { cellularRefusal } from './cellularForwardingRejected';
-import { cellularNumberInput, otherNumber } from './cellularVerificationRequest';
+import { cellularNumberInput, otherNumber } from './cellularNumberInput';
 
 export type CellularProofStore = {
   readonly proof: (requestId: string) => Promise<VerifiedCellularDestination | undefined>;

@@ -1,7 +1,7 @@
 import { refused } from '../../calls/liveError';
 import type { NumberRedirectReason } from '../../calls/numberRedirect';
 import type { RedirectedNumber } from './redirectedNumber';
-import { entryOf, withForwardTypes } from './redirectedNumbers';
+import { isRedirectedNumber, withForwardTypes } from './redirectedNumbers';
 import type { RedirectTestPlan } from './redirectTestPlan';
 import type { RedirectTestView } from './redirectTestView';
 
@@ -87,7 +87,7 @@ function changeTested(
   plan: RedirectTestPlan,
   change: (entry: RedirectedNumber) => RedirectedNumber,
 ): readonly RedirectedNumber[] {
-  const tested = entryOf(plan.lineId, plan.sourceNumber);
+  const tested = isRedirectedNumber(plan.lineId, plan.sourceNumber);
   const found = entries.some((entry) => tested(entry) && entry.addedAt <= plan.startedAt);
   return found ? entries.map((entry) => (tested(entry) ? change(entry) : entry)) : entries;
 }

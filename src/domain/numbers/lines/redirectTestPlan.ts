@@ -5,7 +5,7 @@ import { callDestination } from '../../calls/destinationRules';
 import { refused } from '../../calls/liveError';
 import { incomingLine, type OwnedLine } from './ownedLine';
 import type { RedirectedNumber } from './redirectedNumber';
-import { entryOf } from './redirectedNumbers';
+import { isRedirectedNumber } from './redirectedNumbers';
 import {
   RedirectTestCondition,
   redirectTestDurationMs,
@@ -55,7 +55,7 @@ export function planRedirectTest(start: {
   const { lineId, number, requestId, condition } = request;
   if (!z.guid().safeParse(requestId).success) throw refused(400, 'Start a new forwarding test.');
   const line = incomingLine(lines, lineId);
-  if (!line || !sources.some(entryOf(lineId, number))) {
+  if (!line || !sources.some(isRedirectedNumber(lineId, number))) {
     throw refused(404, 'This forwarding number is no longer available.');
   }
   callDestination(number);

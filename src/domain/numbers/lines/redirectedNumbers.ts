@@ -50,7 +50,7 @@ export function addRedirectedNumber(
     );
   }
   const label = normalizeLineLabel(given.label);
-  const known = entries.find(entryOf(lineId, number));
+  const known = entries.find(isRedirectedNumber(lineId, number));
   if (!known && lineIsFull(entries, lineId)) {
     throw refused(400, 'This line already has 20 numbers that forward here. Remove one first.');
   }
@@ -73,7 +73,7 @@ export function removeRedirectedNumber(
   if (!lines.some(({ id }) => id === given.lineId)) {
     throw refused(404, 'This line is no longer available.');
   }
-  const removed = entryOf(given.lineId, given.number);
+  const removed = isRedirectedNumber(given.lineId, given.number);
   return entries.some(removed) ? entries.filter((entry) => !removed(entry)) : entries;
 }
 
@@ -91,7 +91,7 @@ export function learnRedirectedNumbers(arrival: {
   if (redirect.loopDetected) return sources;
   return redirect.hops.reduce((entries, { number, reason }) => {
     if (!isE164Number(number) || number === line.number) return entries;
-    const known = entries.find(entryOf(line.id, number));
+    const known = entries.find(isRedirectedNumber(line.id, number));
     if (!known && lineIsFull(entries, line.id)) return entries;
     const entry = known ?? newEntry(line.id, number, now, true);
     const heard: RedirectedNumber = {
@@ -104,7 +104,10 @@ export function learnRedirectedNumbers(arrival: {
 }
 
 /** Picks the entry of a line and number. */
-export function entryOf(lineId: string, number: string): (entry: RedirectedNumber) => boolean {
+export function isRedirectedNumber(
+  lineId: string,
+  number: string,
+): (entry: RedirectedNumber) => boolean {
   return (entry) => entry.lineId === lineId && entry.number === number;
 }
 

@@ -1,6 +1,7 @@
 import { taggedError } from '../../base/taggedError';
 import { type LiveError, refused } from '../../calls/liveError';
-import { parsedTime, type PortOrder, type PortStatus } from './portOrder';
+import { parsedTime } from './dateText';
+import type { PortOrder, PortStatus } from './portOrder';
 
 export type PortAction = 'create' | 'details' | 'loa' | 'invoice' | 'submit' | 'cancel';
 

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { parsedTime } from './dateText';
 
 export const PortStatus = z.enum([
   /** The service is creating the transfer at the carrier's. */
@@ -75,12 +76,6 @@ export function unresolvedPort({ status }: Pick<PortOrder, 'status'>): boolean {
 /** When the transfer came to its current status. */
 export function portStageTime(order: PortOrder): number {
   return order.stageChangedAt ?? (parsedTime(order.providerUpdatedAt) || order.createdAt);
-}
-
-/** The time that a date text names, if it names one. */
-export function parsedTime(text: string | undefined): number | undefined {
-  const time = Date.parse(text ?? '');
-  return Number.isNaN(time) ? undefined : time;
 }
 
 /** Whether the number is still on its way, and whether the account must be kept for it. */

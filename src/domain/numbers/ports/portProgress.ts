@@ -1,5 +1,6 @@
 import { businessTimeBetween } from './businessTime';
-import { parsedTime, type PortOrder, portStageTime } from './portOrder';
+import { parsedTime } from './dateText';
+import { type PortOrder, portStageTime } from './portOrder';
 import { currentPortStage, type PortStage, portStageIndex, portStages } from './portStages';
 
 export type PortTimelineEntry = PortStage & {

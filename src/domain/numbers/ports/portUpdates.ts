@@ -1,5 +1,6 @@
 import { taggedError } from '../../base/taggedError';
-import { parsedTime, type PortOrder, type PortUpdate } from './portOrder';
+import { parsedTime } from './dateText';
+import type { PortOrder, PortUpdate } from './portOrder';
 
 export class PortUpdateSelectionInvalid extends taggedError('PortUpdateSelectionInvalid')<{
   message: string;
