@@ -5,6 +5,7 @@ import type { ExpoConfig } from 'expo/config';
 import type { BuildSettings } from './src/platform/buildSettings';
 import { appLinkPrefixes } from './src/domain/accounts/appLinks';
 import { webHost } from './src/domain/base/serviceHosts';
+import { registeredFonts } from './src/ui/theme/typefaces';
 import { vizezAppIdentity, vizezAppVariant } from './src/shell/appVariants';
 
 const variant = vizezAppVariant(process.env.VIZEZ_APP_VARIANT);
@@ -16,6 +17,8 @@ const settings: BuildSettings = {
   vizezAppVariant: variant,
   vizezEnvironment: process.env.VIZEZ_ENVIRONMENT,
   vizezApiUrl: process.env.VIZEZ_API_URL,
+  nativeGoogleSignIn: process.env.NATIVE_GOOGLE_SIGN_IN,
+  googleWebClientId: process.env.GOOGLE_WEB_CLIENT_ID,
   posthogKey: process.env.POSTHOG_KEY,
   posthogHost: process.env.POSTHOG_HOST,
   sourceCommit: head.status === 0 ? head.stdout.trim() : undefined,
@@ -61,7 +64,7 @@ const config: ExpoConfig = {
     // The kit's page is a second, smaller app over the same components.
     ['expo-router', { root: process.env.ZANDLE_ROUTES ?? './src/routes', sitemap: false }],
     'expo-asset',
-    'expo-font',
+    ['expo-font', { android: { fonts: registeredFonts } }],
     'expo-localization',
     'expo-secure-store',
     'expo-sqlite',

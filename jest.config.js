@@ -26,7 +26,11 @@ module.exports = {
       preset: 'jest-expo/android',
       resolver: 'react-native-worklets/jest/resolver',
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
-      moduleNameMapper: alias,
+      // Screens are tested in a phone's window that the test can set.
+      moduleNameMapper: {
+        '^@/platform/display$': '<rootDir>/src/platform/display.web.ts',
+        ...alias,
+      },
     },
   ],
 };

@@ -5,10 +5,11 @@ import { phoneNumber } from 'better-auth/plugins/phone-number';
 import { randomUUID } from 'node:crypto';
 import type { Account } from './account';
 import { demoPassword, people } from './people';
+import { bringCookiesBack, providers, showProvider } from './providers';
 
 export type SignIn = ReturnType<typeof createSignIn>;
 
-/** The sign-in server: sessions, texted codes, e-mail and password, all in memory. */
+/** The sign-in server: sessions, texted codes, e-mail and password, providers, all in memory. */
 export function createSignIn(
   accounts: Map<string, Account>,
   onCode: (to: string, code: string) => void,
@@ -25,6 +26,9 @@ export function createSignIn(
       'vizez-app-dev://',
     ],
     emailAndPassword: { enabled: true },
+    account: {
+      accountLinking: { trustedProviders: ['google', 'apple'], allowDifferentEmails: true },
+    },
     rateLimit: { enabled: false },
     advanced: { cookiePrefix: 'vizez-app', useSecureCookies: false },
     user: {
@@ -35,6 +39,7 @@ export function createSignIn(
     },
     plugins: [
       expo(),
+      providers,
       phoneNumber({
         otpLength: 6,
         expiresIn: 300,
@@ -49,7 +54,12 @@ export function createSignIn(
   });
 
   return {
-    handle: (request: Request) => auth.handler(request),
+    async handle(request: Request): Promise<Response> {
+      const { pathname } = new URL(request.url);
+      if (pathname.endsWith('/providers')) return Response.json({ apple: true, google: true });
+      const answer = await auth.handler(request);
+      return pathname.includes('/callback/') ? bringCookiesBack(answer) : showProvider(answer);
+    },
 
     /** Gives every person of the sandbox a way in. */
     async enrol(): Promise<void> {

@@ -2,11 +2,13 @@
  * Writes the path table of the glyphs from the published symbol set:
  * `npx tsx scripts/generateGlyphs.ts`, after a glyph was added or the set was updated.
  */
+import { execFileSync } from 'node:child_process';
 import { writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import { icons } from '@iconify-json/material-symbols';
 import { glyphs, type GlyphName } from '../src/ui/glyphs/glyphs';
 
-const target = new URL('../src/ui/glyphs/materialSymbols.ts', import.meta.url);
+const target = fileURLToPath(new URL('../src/ui/glyphs/materialSymbols.ts', import.meta.url));
 
 /** The glyphs whose name in the set is another one. */
 const published: Partial<Record<GlyphName, string>> = {
@@ -43,3 +45,4 @@ export const materialSymbols: Readonly<Record<GlyphName, GlyphPaths>> = {
 ${entries.join('')}};
 `,
 );
+execFileSync('npx', ['oxfmt', target]);

@@ -1,15 +1,19 @@
 import { useState } from 'react';
 import { Pressable, ScrollView } from 'react-native';
-import { Avatar, avatarSize, MorphingAvatarContent, ShapedAvatar, ShapedAvatarRow, T } from '@/ui';
+import {
+  Avatar,
+  avatarSize,
+  MorphingAvatarContent,
+  ShapedAvatar,
+  ShapedAvatarRow,
+  T,
+  type PhotoSource,
+} from '@/ui';
 import { Example, KitPage } from '../KitPage';
 
 const names = ['Ann', 'Ann Lee', 'abc', 'Élodie Durand', 'Noah Park', 'Mia', 'Lena Wolf', 'Sam'];
 
-const photo = {
-  uri: `data:image/svg+xml,${encodeURIComponent(
-    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 120"><rect width="160" height="120" fill="#7ba7a0"/><circle cx="80" cy="50" r="24" fill="#f4e3cf"/><ellipse cx="80" cy="120" rx="48" ry="40" fill="#35505c"/></svg>',
-  )}`,
-};
+const photo: PhotoSource = require('../portrait.png');
 
 export default function Avatars() {
   const [favourite, setFavourite] = useState(false);

@@ -18,7 +18,9 @@ export default function Colours() {
   const hues = [...avatarHues, avatarUnknown];
   return (
     <KitPage title="Colours">
-      <Example title="Roles">{swatches(colors)}</Example>
+      <Example title="Roles" style={grid}>
+        {swatches(colors)}
+      </Example>
       <Example title="Lines">
         {Object.entries(materialLineTonals[scheme]).map(([name, { container, ink }]) => (
           <Tile key={name} name={name} fill={container} ink={ink} />
@@ -34,11 +36,17 @@ export default function Colours() {
           <Tile key={tone} name={tone} fill={accountTileFill(tone)} ink={accountTileInk} />
         ))}
       </Example>
-      <Example title="Material roles">{swatches(material)}</Example>
-      <Example title="Palette">{swatches(c)}</Example>
+      <Example title="Material roles" style={grid}>
+        {swatches(material)}
+      </Example>
+      <Example title="Palette" style={grid}>
+        {swatches(c)}
+      </Example>
     </KitPage>
   );
 }
+
+const grid = { alignItems: 'flex-start' } as const;
 
 const swatches = (colors: Readonly<Record<string, string>>) =>
   Object.entries(colors).map(([name, fill]) => <Swatch key={name} name={name} fill={fill} />);

@@ -6,7 +6,7 @@ export default function Glyphs() {
   const { colors } = useTokens();
   return (
     <KitPage title="Glyphs">
-      <Example title="Glyphs, plain and filled">
+      <Example title="Glyphs, plain and filled" style={{ alignItems: 'flex-start' }}>
         {(Object.keys(glyphs) as GlyphName[]).map((name) => (
           <Named key={name} name={name}>
             <Glyph name={name} color={colors.label} />
@@ -14,7 +14,7 @@ export default function Glyphs() {
           </Named>
         ))}
       </Example>
-      <Example title="Icons">
+      <Example title="Icons" style={{ alignItems: 'flex-start' }}>
         {(Object.keys(iconGlyphs) as IconName[]).map((name) => (
           <Named key={name} name={name}>
             <Icon name={name} />

@@ -16,6 +16,8 @@ export default function List() {
       data={rows}
       style={{ backgroundColor: colors.groupedBackground }}
       contentContainerStyle={{ padding: space.lg }}
+      // Three screens on either side are enough for a finger, and quicker than the usual ten.
+      windowSize={7}
       ItemSeparatorComponent={Gap}
       renderItem={({ item, index }) => (
         <GroupedRow

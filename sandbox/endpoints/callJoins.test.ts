@@ -75,6 +75,21 @@ test('an owner who takes over rings, answers and is on the call', async () => {
   expect(await call()).not.toHaveProperty('takeover');
 });
 
+test('a takeover that nobody answers in time gives the call back to the assistant', async () => {
+  await maya.post('/v1/calls/takeover', { callId, requestId: 'takeover-0001' });
+  await turn(sandbox, '/clock', { ms: 30_000 });
+  try {
+    const call = async () => (await maya.get('/v1/workspace')).body.calls[0];
+    while ((await call()).participation === 'owner_requested') {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+    expect(await call()).toMatchObject({ participation: 'assistant_active' });
+    expect(await call()).not.toHaveProperty('takeover');
+  } finally {
+    await turn(sandbox, '/clock', { ms: 0 });
+  }
+});
+
 test('a regenerated transcript carries the names given to the voices', async () => {
   const segment = { id: 's1', speaker: 'remote', speakerId: 'voice-1', text: 'Hello' };
   await turn(sandbox, '/calls/change', { callId, change: { transcriptSegments: [segment] } });

@@ -2,6 +2,7 @@ import { isTerminalCallStatus } from '@/domain/calls/callRecord';
 import { isOpenCallJoin } from '@/domain/calls/joining/callAssistance';
 import {
   beginHumanStepIn,
+  expireHumanStepIn,
   type HumanStepIn,
   type StepInInvitationStatus,
   updateStepInInvitation,
@@ -60,7 +61,13 @@ function report(
   const call = phoneOf(account).calls.get(callId);
   if (current?.requestId !== requestId || !call || isTerminalCallStatus(call.status)) return;
   const invitation = current.invitations[0]!;
-  show(account, updateStepInInvitation(current, invitation.id, status, undefined));
+  const now = Date.now();
+  show(
+    account,
+    now < current.expiresAt
+      ? updateStepInInvitation(current, invitation.id, status, undefined, now)
+      : expireHumanStepIn(current, now),
+  );
 }
 
 /** The call tells where its step-in stands: the request while it is open, and the owner's part. */

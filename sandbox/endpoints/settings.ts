@@ -5,8 +5,11 @@ import {
   acceptAssistantModelPolicy,
   type AssistantModelPolicy,
   defaultAssistantModelPolicy,
-} from '@/domain/calls/assistantModels';
-import { AssistantPersona, defaultAssistantPersona } from '@/domain/calls/assistantPersona';
+} from '@/domain/calls/assistant/assistantModels';
+import {
+  AssistantPersona,
+  defaultAssistantPersona,
+} from '@/domain/calls/assistant/assistantPersona';
 import {
   CallRecordingSettings,
   newAccountCallRecordingSettings,

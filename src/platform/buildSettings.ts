@@ -7,6 +7,9 @@ export type BuildSettings = {
   vizezEnvironment?: string;
   /** The base URL of the service API. */
   vizezApiUrl?: string;
+  /** "1" signs in with Google by its kit on the phone, under this client identifier. */
+  nativeGoogleSignIn?: string;
+  googleWebClientId?: string;
   posthogKey?: string;
   posthogHost?: string;
   /** The commit the build was made of; absent outside a repository. */

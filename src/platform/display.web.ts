@@ -30,9 +30,12 @@ export const platformTextStyle: typeof Phone.platformTextStyle = (style, fontSca
   const { fontFamily, fontSize, lineHeight, letterSpacing } = style;
   if (fontScale === 1 && !fontFamily) return style;
   const scaled = { ...style };
-  if (fontFamily) scaled.fontFamily = `${fontFamily}, System`;
+  if (fontFamily) scaled.fontFamily = inBrowser(fontFamily);
   if (fontSize) scaled.fontSize = fontSize * fontScale;
   if (lineHeight) scaled.lineHeight = lineHeight * fontScale;
   if (letterSpacing) scaled.letterSpacing = letterSpacing * fontScale;
   return scaled;
 };
+
+/** The phone's name of its own face is a browser's name for any plain one. */
+const inBrowser = (face: string) => (face === 'sans-serif' ? 'System' : `${face}, System`);

@@ -26,5 +26,18 @@ function abortedWithAny(signals: Iterable<AbortSignal>): AbortSignal {
   return controller.signal;
 }
 
+/** Lets a signal say why it was aborted, where the engine forgets. */
+function keepAbortReasons(): void {
+  const probe = new AbortController();
+  probe.abort('known');
+  if (probe.signal.reason === 'known') return;
+  const { abort } = AbortController.prototype;
+  AbortController.prototype.abort = function abortWithReason(reason?: unknown) {
+    if (!this.signal.aborted) Object.defineProperty(this.signal, 'reason', { value: reason });
+    abort.call(this);
+  };
+}
+
+keepAbortReasons();
 AbortSignal.timeout ??= abortedAfter;
 AbortSignal.any ??= abortedWithAny;

@@ -6,8 +6,15 @@ export type HttpFetch = typeof globalThis.fetch;
  * Sends with exactly the headers given: the session travels in an explicit Cookie header, and the
  * system's own cookie jar stays out of it. Bodies can be read while they arrive.
  */
-export const httpFetch = ((url: string, init?: RequestInit) =>
-  fetch(url, { ...(init as object), credentials: 'omit' })) as unknown as HttpFetch;
+export const httpFetch = (async (url: string, init?: RequestInit) => {
+  try {
+    return await fetch(url, { ...(init as object), credentials: 'omit' });
+  } catch (cause) {
+    if (init?.signal?.aborted) throw cause;
+    // The system's own words for a dead network differ from phone to phone.
+    throw new TypeError('Network request failed', { cause });
+  }
+}) as unknown as HttpFetch;
 
 /** The answer's Set-Cookie text. */
 export function setCookieOf(headers: Headers): string | null {

@@ -1,37 +1,36 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { ScreenStack, ScreenStackItem } from 'react-native-screens';
+import { ScreenStack as NativeStack, ScreenStackItem } from 'react-native-screens';
 
 export type StackedScreen = {
   /** Unique in the stack. */
   key: string;
-  /** The colour behind the screen, also while it moves. */
-  color: string;
-  content: ReactNode;
+  /** Lies behind the content, also while the screen moves. */
+  backgroundColor: string;
   /** The system took the screen away by itself. */
   onDismissed: () => void;
+  children: ReactNode;
 };
 
-/** Full screens on top of one another, moved by the system; covered ones stay as they are. */
-export function Screens({ screens }: { screens: readonly StackedScreen[] }) {
+/** Full screens on top of one another, moved by the system. A covered one stays as it is. */
+export function ScreenStack({ screens }: { screens: readonly StackedScreen[] }) {
   return (
-    <ScreenStack style={styles.fill}>
-      {screens.map(({ key, color, content, onDismissed }) => (
+    <NativeStack style={styles.fill}>
+      {screens.map(({ key, backgroundColor, onDismissed, children }) => (
         <ScreenStackItem
           key={key}
           screenId={key}
           activityState={2}
-          shouldFreeze={false}
           gestureEnabled={false}
           headerConfig={{ hidden: true }}
           style={StyleSheet.absoluteFill}
-          contentStyle={[styles.fill, { backgroundColor: color }]}
+          contentStyle={{ backgroundColor }}
           onDismissed={onDismissed}
         >
-          {content}
+          {children}
         </ScreenStackItem>
       ))}
-    </ScreenStack>
+    </NativeStack>
   );
 }
 

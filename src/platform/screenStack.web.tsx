@@ -3,20 +3,20 @@ import type { StackedScreen } from './screenStack';
 
 export type { StackedScreen } from './screenStack';
 
-/** A browser has no screens to move, so the top one simply covers the others. */
-export function Screens({ screens }: { screens: readonly StackedScreen[] }) {
+/** A browser has no screens to move: the top one simply covers the others. */
+export function ScreenStack({ screens }: { screens: readonly StackedScreen[] }) {
   return (
-    <View style={styles.stack}>
-      {screens.map(({ key, color, content }, index) => (
+    <View style={styles.fill}>
+      {screens.map(({ key, backgroundColor, children }, index) => (
         <View
           key={key}
           style={[
             StyleSheet.absoluteFill,
-            { backgroundColor: color },
+            { backgroundColor },
             index < screens.length - 1 && styles.covered,
           ]}
         >
-          {content}
+          {children}
         </View>
       ))}
     </View>
@@ -24,7 +24,7 @@ export function Screens({ screens }: { screens: readonly StackedScreen[] }) {
 }
 
 const styles = StyleSheet.create({
-  stack: { flex: 1 },
-  // Out of reach of the keyboard and of screen readers, as a covered screen of the phone is.
+  fill: { flex: 1 },
+  // Out of reach of the keyboard and of screen readers, as a phone's covered screens are.
   covered: { visibility: 'hidden' } as ViewStyle,
 });

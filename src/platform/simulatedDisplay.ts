@@ -7,6 +7,8 @@ export type SimulatedDisplay = {
   fontScale: number;
   reducedMotion: boolean;
   reducedTransparency: boolean;
+  /** What the phone's keyboard covers, 0 while it is away. */
+  keyboardHeight: number;
 };
 
 const page = globalThis.window as (Window & { zandlePhone?: object }) | undefined;
@@ -26,7 +28,7 @@ export const simulatedDisplay = {
   },
 };
 
-/** The page's address may set the display: `?scheme=dark&fontScale=1.5&reducedMotion=1`. */
+/** The page's address may set the display: `?scheme=dark&fontScale=1.5&keyboard=300`. */
 function initialDisplay(query: URLSearchParams): SimulatedDisplay {
   const flag = (name: string) => (query.has(name) ? query.get(name) === '1' : undefined);
   const scheme = query.get('scheme');
@@ -41,6 +43,7 @@ function initialDisplay(query: URLSearchParams): SimulatedDisplay {
     fontScale: Number(query.get('fontScale')) || 1,
     reducedMotion: flag('reducedMotion') ?? prefers('reduced-motion: reduce'),
     reducedTransparency: flag('reducedTransparency') ?? prefers('reduced-transparency: reduce'),
+    keyboardHeight: Number(query.get('keyboard')) || 0,
   };
 }
 

@@ -19,6 +19,7 @@ export class SimulatedPhone {
   /** What went to the system's dialer. */
   readonly dialed: string[] = [];
   readonly #listeners = new Map<string, Set<Listener>>();
+  #backListeners: (() => boolean)[] = [];
   #voice: VoiceState = { status: 'idle', muted: false, registered: false, revision: 0 };
 
   ring(call: { sid: string; peerNumber: string; peerName?: string; invitationId?: string }): void {
@@ -33,6 +34,18 @@ export class SimulatedPhone {
   drop(error?: string): void {
     const { muted, registered } = this.#voice;
     this.#replaceVoice({ status: error ? 'failed' : 'ended', muted, registered, error });
+  }
+
+  /** The system's back button. Answers whether the app dealt with it; else the system would. */
+  pressBack(): boolean {
+    return this.#backListeners.toReversed().some((listener) => listener());
+  }
+
+  onBack(listener: () => boolean): () => void {
+    this.#backListeners.push(listener);
+    return () => {
+      this.#backListeners = this.#backListeners.filter((other) => other !== listener);
+    };
   }
 
   /** What the app finds under the native module's name. */

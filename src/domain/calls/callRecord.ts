@@ -10,8 +10,8 @@ import {
   CallParticipation,
   TranscriptSegmentSchema,
   TranscriptSpeakerLabels,
-} from './memberRecords';
-import { CallMessageOutcomeSchema } from './messageOutcome';
+} from './callRecordParts';
+import { CallMessageOutcomeSchema } from './callMessageOutcome';
 import { CallNumberRedirect } from './numberRedirect';
 import { RecordingSpeechActivity } from './recording/recordingSpeechActivity';
 import { ringOutcomeRecordSchema } from './ringOutcome';

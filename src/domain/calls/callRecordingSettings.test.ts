@@ -40,7 +40,15 @@ test('exceptions are added to the mode in force, or to the one named', () => {
   expect(setRecordingException(all, [ana], true, 'none').recordWhenNone).toEqual([ben, ana]);
   const twice = { ...all, exceptWhenAll: [ana, ben, ana] };
   expect(setRecordingException(twice, [ana], false).exceptWhenAll).toEqual([ben]);
-  expect(normalizeCallRecordingSettings(twice).exceptWhenAll).toEqual([ana, ben]);
+  expect(setRecordingException(all, [ana], true)).toBe(all);
+});
+
+test('a document is saved with each number once, and nothing that came along with it', () => {
+  const received = { ...all, exceptWhenAll: [ana, ben, ana], revision: 4 };
+  expect(normalizeCallRecordingSettings(received)).toStrictEqual({
+    ...all,
+    exceptWhenAll: [ana, ben],
+  });
 });
 
 test('a stored document is taken as it is, or not at all', () => {

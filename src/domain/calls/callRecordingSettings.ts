@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { E164Number, isE164Number } from '../base/e164';
+import { sameData } from '../base/sameData';
 
 /** How long saved call audio is kept. */
 export const AudioRetention = z.enum([
@@ -51,13 +52,18 @@ function isCallRecordingSettings(value: unknown): value is CallRecordingSettings
   return CallRecordingSettings.safeParse(value).success;
 }
 
-export function normalizeCallRecordingSettings(
-  settings: CallRecordingSettings,
-): CallRecordingSettings {
+/** The document as it is saved: its own fields alone, every number once. */
+export function normalizeCallRecordingSettings({
+  mode,
+  exceptWhenAll,
+  recordWhenNone,
+  audioRetention,
+}: CallRecordingSettings): CallRecordingSettings {
   return {
-    ...settings,
-    exceptWhenAll: distinct(settings.exceptWhenAll),
-    recordWhenNone: distinct(settings.recordWhenNone),
+    mode,
+    exceptWhenAll: distinct(exceptWhenAll),
+    recordWhenNone: distinct(recordWhenNone),
+    audioRetention,
   };
 }
 
@@ -77,7 +83,7 @@ export function setRecordingException(
   const exceptions = add
     ? distinct([...settings[list], ...numbers.filter(isE164Number)])
     : settings[list].filter((number) => !numbers.includes(number));
-  return { ...settings, [list]: exceptions };
+  return sameData(exceptions, settings[list]) ? settings : { ...settings, [list]: exceptions };
 }
 
 /** Whether a call with this number keeps its audio, and for how long. */

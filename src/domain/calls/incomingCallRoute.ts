@@ -101,14 +101,14 @@ export function routeIncomingCall(value: unknown): IncomingCallRoute {
 
 /** The owner's away state is left aside here: without the assistant, ringing beats losing the call. */
 function routeWithoutAssistant(context: IncomingRoutingContext): IncomingCallRoute {
-  const undisturbed = doNotDisturbHolds(context);
-  if (!undisturbed && devicesReachable(context)) {
+  const dnd = doNotDisturbHolds(context);
+  if (!dnd && devicesReachable(context)) {
     return { action: 'ring_owner', assistantJoins: false };
   }
   if (context.contact === 'unknown' && context.stage === 'incoming') {
     return { action: 'collect_reason' };
   }
-  return { action: 'save_message', reason: undisturbed ? 'dnd' : 'owner_unavailable' };
+  return { action: 'save_message', reason: dnd ? 'dnd' : 'owner_unavailable' };
 }
 
 function routeUnscreenedCall(context: IncomingRoutingContext): IncomingCallRoute {

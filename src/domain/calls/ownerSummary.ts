@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { CallMessageOutcomeSchema } from './messageOutcome';
+import { CallMessageOutcomeSchema } from './callMessageOutcome';
 
 /**
  * The summary of a call comes as parts in which every mention of the owner stands alone, so that it

@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake } from '../calls/callerIntake';
+import { type CallerIntake, emptyCallerIntake } from '../calls/intake/callerIntake';
 import {
   callerContactSaveRecovery,
   CallerContactSaveFailed,

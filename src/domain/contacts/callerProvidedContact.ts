@@ -1,5 +1,5 @@
 import { taggedError } from '../base/taggedError';
-import { type CallerIntake, intakeValue } from '../calls/callerIntake';
+import { type CallerIntake, intakeValue } from '../calls/intake/callerIntake';
 import {
   type NumberBearingContact,
   resolveContactNumber,

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { E164Number, isE164Number } from '../base/e164';
-import { AssistantModelChoice } from '../calls/assistantModels';
+import { AssistantModelChoice } from '../calls/assistant/assistantModels';
 
 /** Names a contact group, a brief item or another thing that the owner lists in settings. */
 export const ShortKey = z.string().regex(/^[a-z0-9][a-z0-9_-]{0,39}$/);

@@ -1,5 +1,7 @@
 export * from './callerBlockList';
 export * from './callerProvidedContact';
+export * from './contactActionRecords';
+export * from './contactActionSelection';
 export * from './contactGroups';
 export * from './contactGroupsDocument';
 export * from './contactRecord';

@@ -1,5 +1,11 @@
-import { useLayoutEffect, useState } from 'react';
-import { Image, StyleSheet, type ImageRequireSource, type ImageURISource } from 'react-native';
+import { useState } from 'react';
+import {
+  Image,
+  StyleSheet,
+  View,
+  type ImageRequireSource,
+  type ImageURISource,
+} from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { ClipPath, Defs, Image as SvgImage, Path } from 'react-native-svg';
 import { useReducedMotion } from '../theme';
@@ -59,25 +65,26 @@ export function CookieImage({
 }) {
   // A browser's image that loads before it stands on the page tells nobody.
   const [placed, setPlaced] = useState(false);
-  useLayoutEffect(() => setPlaced(true), []);
   return (
-    <Svg width={size} height={size} viewBox="0 0 100 100">
-      <Defs>
-        <ClipPath id="avatar-cookie">
-          <Path d={shapeOutlines.cookie9} />
-        </ClipPath>
-      </Defs>
+    <View onLayout={() => setPlaced(true)} style={{ width: size, height: size }}>
       {placed && (
-        <SvgImage
-          href={source}
-          onLoad={onLoad}
-          width={100}
-          height={100}
-          preserveAspectRatio="xMidYMid slice"
-          clipPath="url(#avatar-cookie)"
-        />
+        <Svg width={size} height={size} viewBox="0 0 100 100">
+          <Defs>
+            <ClipPath id="avatar-cookie">
+              <Path d={shapeOutlines.cookie9} />
+            </ClipPath>
+          </Defs>
+          <SvgImage
+            href={source}
+            onLoad={onLoad}
+            width={100}
+            height={100}
+            preserveAspectRatio="xMidYMid slice"
+            clipPath="url(#avatar-cookie)"
+          />
+        </Svg>
       )}
-    </Svg>
+    </View>
   );
 }
 

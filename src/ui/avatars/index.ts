@@ -21,6 +21,6 @@ export {
   type ShapedAvatarRowProps,
   type StripPerson,
 } from './ShapedAvatarRow';
-export { CookieFace } from './ShapeFace';
+export { CookieFace, ShapeFace } from './ShapeFace';
 export type { AvatarShape } from './shapes';
 export type { PresenceStatus } from './StatusDot';

@@ -1,7 +1,7 @@
-import { useMemo } from 'react';
-import { View } from 'react-native';
-import Animated, { type CSSTransitionProperties } from 'react-native-reanimated';
-import { motionTokens } from '../motion';
+import { useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { springTo } from '../motion';
 import { useReducedMotion, useTokens, withAlpha } from '../theme';
 
 /** The colours of a switch that is on and can't be changed. */
@@ -21,48 +21,34 @@ export type MaterialSwitchProps = { value: boolean; disabled?: boolean };
 
 /** A Material switch that only shows a value: what it stands in is pressed and read out. */
 export function MaterialSwitch({ value, disabled = false }: MaterialSwitchProps) {
-  const still = useReducedMotion();
   const colors = useColors(value, disabled);
-  const thumb = value ? 24 : 16;
-  const transition: CSSTransitionProperties = {
-    transitionProperty: ['transform', 'width', 'height', 'backgroundColor', 'borderColor'],
-    transitionDuration: still ? 0 : motionTokens.duration.quick,
-  };
   return (
     <View
       aria-hidden
       importantForAccessibility="no-hide-descendants"
-      style={{ pointerEvents: 'none' }}
+      style={[styles.track, { backgroundColor: colors.track, borderColor: colors.border }]}
     >
       <Animated.View
-        style={[
-          {
-            width: 52,
-            height: 32,
-            borderRadius: 16,
-            borderWidth: 2,
-            justifyContent: 'center',
-            backgroundColor: colors.track,
-            borderColor: colors.border,
-          },
-          transition,
-        ]}
-      >
-        <Animated.View
-          style={[
-            {
-              width: thumb,
-              height: thumb,
-              borderRadius: 12,
-              backgroundColor: colors.thumb,
-              transform: [{ translateX: value ? 22 : 6 }],
-            },
-            transition,
-          ]}
-        />
-      </Animated.View>
+        style={[styles.thumb, { backgroundColor: colors.thumb }, useThumbMotion(value)]}
+      />
     </View>
   );
+}
+
+/** The thumb slides over and grows when the switch turns on. */
+function useThumbMotion(value: boolean) {
+  const still = useReducedMotion();
+  const target = value ? 1 : 0;
+  const on = useSharedValue(target);
+  const shown = useRef(target);
+  useEffect(() => {
+    if (shown.current === target) return;
+    shown.current = target;
+    on.value = still ? target : springTo(target, 'standard');
+  }, [on, still, target]);
+  return useAnimatedStyle(() => ({
+    transform: [{ translateX: 20 * on.value }, { scale: (2 + on.value) / 3 }],
+  }));
 }
 
 function useColors(value: boolean, disabled: boolean) {
@@ -90,3 +76,15 @@ function useColors(value: boolean, disabled: boolean) {
         thumb: material.outline,
       };
 }
+
+const styles = StyleSheet.create({
+  track: {
+    width: 52,
+    height: 32,
+    borderRadius: 16,
+    borderWidth: 2,
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  thumb: { width: 24, height: 24, borderRadius: 12, marginStart: 2 },
+});

@@ -1,8 +1,8 @@
-import type { ComponentProps } from 'react';
-import { TextInput } from 'react-native';
+import type { ComponentPropsWithRef } from 'react';
+import { TextInput } from '@/platform/textInput';
 import { usePlatformTextStyle } from './platformStyle';
 
 /** A text field that follows the font size, and keeps what was typed when that changes. */
-export function DynamicTextInput(props: ComponentProps<typeof TextInput>) {
+export function DynamicTextInput(props: ComponentPropsWithRef<typeof TextInput>) {
   return <TextInput {...props} style={usePlatformTextStyle(props.style, props)} />;
 }

@@ -10,8 +10,8 @@ export const hostSeedColor = dynamicColor ? undefined : materialSeed;
 export function readMaterialScheme(scheme: ColorScheme): MaterialRoles | undefined {
   try {
     const colors = systemColors(scheme, hostSeedColor);
-    const roles = materialRoleNames.map((name) => [name, withoutOpaqueAlpha(colors[name]!)]);
-    return Object.fromEntries(roles);
+    const roles = materialRoleNames.map((name) => [name, withoutOpaqueAlpha(colors[name] ?? '')]);
+    return roles.every(([, color]) => color) ? Object.fromEntries(roles) : undefined;
   } catch {
     return undefined;
   }

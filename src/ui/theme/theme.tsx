@@ -1,6 +1,6 @@
 import { createContext, useContext, useEffect, useMemo, type ReactNode } from 'react';
 import { useSystemScheme } from '@/platform/display';
-import { loadDisplayFace } from '@/platform/displayFace';
+import { declareDisplayFace } from '@/platform/displayFace';
 import { legacyPalette, type Palette } from './palette';
 import { createStyles, type ScreenStyles } from './screenStyles';
 import { TokensProvider, useTokens } from './tokens';
@@ -31,7 +31,7 @@ export const useRaisedFill = (): string => useTheme().c.raised;
 
 /** The one source of every visual value: mounted once, around all that draws. */
 export function ThemeProvider({ children }: { children: ReactNode }) {
-  useEffect(() => loadDisplayFace(fontFamily.googleSansFlexByWeight), []);
+  useEffect(() => declareDisplayFace(fontFamily.googleSansFlex), []);
   return (
     <TokensProvider platform="android" scheme={useSystemScheme()}>
       <PaletteProvider>{children}</PaletteProvider>

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { AssistantVoiceEngine } from '../assistantModels';
+import type { AssistantVoiceEngine } from './assistantModels';
 
 const TurnMilliseconds = z.int().min(0).max(20_000);
 

@@ -1,6 +1,6 @@
 import type { LiveCallRecord } from '../callRecord';
 import { exampleCall } from '../callRecord.fixture';
-import type { AssistantZandleOutcome } from '../memberRecords';
+import type { AssistantZandleOutcome } from '../callRecordParts';
 import {
   applyAssistantZandleChoice,
   assistantZandleOutcomePending,

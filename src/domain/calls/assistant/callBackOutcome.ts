@@ -1,5 +1,5 @@
 import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
-import type { AssistantZandleOutcome } from '../memberRecords';
+import type { AssistantZandleOutcome } from '../callRecordParts';
 
 /**
  * During an assistant call the owner can have the caller asked to call back later. These rules keep

@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake } from './callerIntake';
 import { prepareCallerEnding } from './callerEnding';
 
 const number = '+12025550123';

@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake, intakeValue } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake, intakeValue } from './callerIntake';
 import { type MissingIntake, missingUsefulIntake } from './callerIntakeCompletion';
 
 /** What the assistant still has to do before it lets the caller go. */

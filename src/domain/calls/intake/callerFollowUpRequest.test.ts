@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake } from './callerIntake';
 import { callerRequestedFollowUp } from './callerFollowUpRequest';
 
 const number = '+12025550123';

@@ -1,5 +1,5 @@
 import { resolveCallerNumber } from '../../contacts/numberResolution';
-import { type CallerIntake, intakeValue } from '../callerIntake';
+import { type CallerIntake, intakeValue } from './callerIntake';
 
 /** What the caller wants of the owner after the call. */
 export type CallerFollowUpRequest =

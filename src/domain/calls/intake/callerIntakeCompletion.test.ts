@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake, type IntakeField } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake, type IntakeField } from './callerIntake';
 import {
   completeEndedCallerIntake,
   missingIntake,

@@ -4,7 +4,7 @@ import {
   intakeIsUrgent,
   IntakeRejected,
   intakeValue,
-} from '../callerIntake';
+} from './callerIntake';
 
 export type MissingIntake = IntakeField | 'callback_confirmed';
 

@@ -3,7 +3,7 @@ import {
   emptyCallerIntake,
   IntakeAlreadySubmitted,
   IntakeNotSubmitted,
-} from '../callerIntake';
+} from './callerIntake';
 import { amendIntakeField, recordIntakeField } from './callerIntakeFields';
 
 const number = '+12025550123';

@@ -9,7 +9,7 @@ import {
   IntakeRejected,
   intakeValue,
   IntakeUrgency,
-} from '../callerIntake';
+} from './callerIntake';
 
 const longestValue = 500;
 

@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake } from './callerIntake';
 import {
   intakeDetailsQuote,
   retainCallerMessageProgress,

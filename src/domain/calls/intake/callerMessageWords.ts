@@ -1,4 +1,4 @@
-import { type CallerIntake, emptyCallerIntake, intakeValue } from '../callerIntake';
+import { type CallerIntake, emptyCallerIntake, intakeValue } from './callerIntake';
 
 /** Joins the caller's own words to details that were already written. */
 const wordsMarker = '\nCaller words: ';

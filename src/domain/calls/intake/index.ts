@@ -1,5 +1,6 @@
 export * from './callerEnding';
 export * from './callerFollowUpRequest';
+export * from './callerIntake';
 export * from './callerIntakeCompletion';
 export * from './callerIntakeFields';
 export * from './callerMessageWords';

@@ -187,3 +187,7 @@ test('an active person is pending, but no longer an open invitation', () => {
   expect(hasPendingCallJoin({ ...state, phase: 'ended' }, now)).toBe(false);
   expect(hasPendingCallJoin(undefined, now)).toBe(false);
 });
+
+test('a status that only a newer service knows is no open invitation', () => {
+  expect(isOpenCallJoin({ status: 'expired' as CallJoinRequestStatus })).toBe(false);
+});

@@ -56,6 +56,16 @@ type Transition = {
   phase: CallAssistance['phase'];
 };
 
+/** The app reads requests as they come: a status from a newer service is not among these. */
+const pendingStatuses: readonly string[] = [
+  'offered',
+  'connecting',
+  'listening',
+  'introducing',
+  'active',
+  'uncertain',
+];
+
 const transitions: Record<CallJoinRequestStatus, Transition> = {
   offered: { to: ['connecting', 'declined', 'withdrawn'], phase: 'inviting' },
   connecting: { to: ['offered', 'listening', 'uncertain', 'withdrawn'], phase: 'inviting' },
@@ -172,7 +182,7 @@ export function endCallAssistance(state: CallAssistance): CallAssistance {
 }
 
 function isPending({ status }: Pick<CallJoinRequest, 'status'>): boolean {
-  return status !== 'declined' && status !== 'withdrawn';
+  return pendingStatuses.includes(status);
 }
 
 function invitationOf(

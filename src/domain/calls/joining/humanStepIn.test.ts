@@ -147,10 +147,12 @@ test('unanswered invitations expire on time, an owner on the call stays', () => 
 
   const talking: HumanStepIn = { ...ringing('active'), participation: 'owner_active' };
   expect(expireHumanStepIn(talking, 99_000)).toBe(talking);
-  expect(endHumanStepIn(talking)).toMatchObject({
+  const ended = endHumanStepIn(talking);
+  expect(ended).toMatchObject({
     participation: 'assistant_active',
     invitations: [{ status: 'canceled' }],
   });
+  expect(endHumanStepIn(ended)).toBe(ended);
 });
 
 const screened: Partial<LiveCallRecord> = {

@@ -1,8 +1,9 @@
 import { z } from 'zod';
 
+import { sameData } from '../../base/sameData';
 import { taggedError } from '../../base/taggedError';
 import type { LiveCallRecord } from '../callRecord';
-import { CallParticipation } from '../memberRecords';
+import { CallParticipation } from '../callRecordParts';
 
 /**
  * The owner takes over a call from the assistant: all their devices ring, the first to answer wins
@@ -190,7 +191,8 @@ function isSettled({ participation }: HumanStepIn): boolean {
 
 function withAllSettled(stepIn: HumanStepIn, status: 'expired' | 'canceled'): HumanStepIn {
   const invitations = stepIn.invitations.map((invitation) => settled(invitation, status));
-  return { ...stepIn, invitations, participation: participationOf(invitations) };
+  const ended = { ...stepIn, invitations, participation: participationOf(invitations) };
+  return sameData(ended, stepIn) ? stepIn : ended;
 }
 
 /** Ends an invitation unless it has ended already. */

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { TranscriptSpeaker } from '../memberRecords';
+import { TranscriptSpeaker } from '../callRecordParts';
 
 /** Who spoke when in a call's recording: what the app draws as the recording's voiceprint. */
 

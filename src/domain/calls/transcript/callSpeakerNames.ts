@@ -1,5 +1,5 @@
 import type { LiveCallRecord } from '../callRecord';
-import type { TranscriptSegmentSchema, TranscriptSpeaker } from '../memberRecords';
+import type { TranscriptSegmentSchema, TranscriptSpeaker } from '../callRecordParts';
 
 export type CallSpeakerNames = Record<TranscriptSpeaker, string>;
 

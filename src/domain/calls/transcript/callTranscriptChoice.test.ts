@@ -1,6 +1,6 @@
 import type { LiveCallRecord } from '../callRecord';
 import { exampleCall } from '../callRecord.fixture';
-import type { TranscriptSegmentSchema } from '../memberRecords';
+import type { TranscriptSegmentSchema } from '../callRecordParts';
 import {
   completeTimedCaptions,
   finalizedCallTranscript,

@@ -1,6 +1,6 @@
 import { wordsOf } from '../../base/words';
 import type { LiveCallRecord } from '../callRecord';
-import type { TranscriptSegmentSchema, TranscriptSpeakerLabels } from '../memberRecords';
+import type { TranscriptSegmentSchema, TranscriptSpeakerLabels } from '../callRecordParts';
 import { renderInternalTranscriptSegments } from './transcripts';
 import { type RecordedTurn, recordedTranscriptTurns } from './recordedTranscript';
 

@@ -1,5 +1,5 @@
 import { exampleCall } from '../callRecord.fixture';
-import type { TranscriptSegmentSchema } from '../memberRecords';
+import type { TranscriptSegmentSchema } from '../callRecordParts';
 import { publicCallRecord } from './publicCallRecord';
 
 const hello: TranscriptSegmentSchema = {

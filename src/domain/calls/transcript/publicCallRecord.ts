@@ -1,7 +1,8 @@
 import { presentFields } from '../../base/presentFields';
 import type { CallRecording, LiveCallRecord } from '../callRecord';
-import type { TranscriptSegmentSchema } from '../memberRecords';
+import type { TranscriptSegmentSchema } from '../callRecordParts';
 import { callRecordingPlaybackOffsetMs } from '../recording/callRecordingPlayback';
+import { textBeforeSegments } from './textBeforeSegments';
 import { inTranscriptOrder } from './transcriptOrder';
 import { renderInternalTranscriptSegments, renderTranscriptSegments } from './transcripts';
 import {
@@ -83,7 +84,7 @@ const speakerLabel =
 
 /** The text that stands before the segments, with the names of those who speak in it. */
 function namedHead(call: LiveCallRecord, names: CallSpeakerNames): string {
-  return textBeforeSegments(call).replace(speakerLabel, (_, label: string) => {
+  return olderText(call).replace(speakerLabel, (_, label: string) => {
     return `${nameOfSide(label, names)}:`;
   });
 }
@@ -105,16 +106,16 @@ function nameOfSide(label: string, names: CallSpeakerNames): string {
 }
 
 /** A text that does not end with its segments is an older rendering of them, and is dropped. */
-function textBeforeSegments({ transcript, transcriptSegments }: LiveCallRecord): string {
+function olderText({ transcript, transcriptSegments }: LiveCallRecord): string {
   if (!transcriptSegments?.length) return transcript;
   const unnamed = transcriptSegments.map((segment) => ({
     ...segment,
     speakerDisplayName: undefined,
   }));
-  const rendered = [
+  const renderings = [
     renderInternalTranscriptSegments(transcriptSegments),
     renderTranscriptSegments(transcriptSegments),
     renderTranscriptSegments(unnamed),
-  ].find((text) => text !== '' && transcript.endsWith(text));
-  return rendered === undefined ? '' : transcript.slice(0, -rendered.length).trim();
+  ];
+  return textBeforeSegments(transcript, renderings) ?? '';
 }

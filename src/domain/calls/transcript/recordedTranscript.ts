@@ -1,6 +1,6 @@
 import { presentFields } from '../../base/presentFields';
 import { wordsOf } from '../../base/words';
-import type { TranscriptSegmentSchema, TranscriptSpeaker } from '../memberRecords';
+import type { TranscriptSegmentSchema, TranscriptSpeaker } from '../callRecordParts';
 import { inTranscriptOrder } from './transcriptOrder';
 import { TranscriptRejected } from './transcripts';
 

@@ -1,4 +1,4 @@
-import type { TranscriptSegmentSchema } from '../memberRecords';
+import type { TranscriptSegmentSchema } from '../callRecordParts';
 
 /** Segments by their start, those without one last; equal starts keep their order. */
 export function inTranscriptOrder<Segment extends Pick<TranscriptSegmentSchema, 'startedAtMs'>>(

@@ -7,7 +7,8 @@ import {
   TranscriptSegmentSchema,
   TranscriptSpeakerLabels,
   type TranscriptSpeaker,
-} from '../memberRecords';
+} from '../callRecordParts';
+import { textBeforeSegments } from './textBeforeSegments';
 import { inTranscriptOrder } from './transcriptOrder';
 
 /**
@@ -87,7 +88,7 @@ export function upsertTranscriptSegment(call: LiveCallRecord, received: unknown)
   return {
     ...call,
     transcriptSegments: segments,
-    transcript: [textBeforeSegments(call), renderInternalTranscriptSegments(segments)]
+    transcript: [olderText(call), renderInternalTranscriptSegments(segments)]
       .filter(Boolean)
       .join('\n'),
   };
@@ -113,10 +114,10 @@ export function clearTranscriptRetention(call: LiveCallRecord): LiveCallRecord {
 }
 
 /** A text whose end no longer matches the segments was edited, and stays whole. */
-function textBeforeSegments({ transcript, transcriptSegments = [] }: LiveCallRecord): string {
-  const rendered = [
+function olderText({ transcript, transcriptSegments = [] }: LiveCallRecord): string {
+  const renderings = [
     renderInternalTranscriptSegments(transcriptSegments),
     renderTranscriptSegments(transcriptSegments),
-  ].find((text) => text !== '' && transcript.endsWith(text));
-  return transcript.slice(0, transcript.length - (rendered?.length ?? 0)).trim();
+  ];
+  return textBeforeSegments(transcript, renderings) ?? transcript.trim();
 }

@@ -5,6 +5,7 @@ const line = { id: 'line-1', label: 'Work', number: '+14155550100' };
 test.each([
   ['  Home  ', 'Home'],
   ['😀'.repeat(40), '😀'.repeat(40)],
+  ['Home \ud83d', 'Home'],
 ])('names a line %j', (label, named) => {
   expect(labelOwnedLine({ lineId: 'line-1', label }, [line])).toEqual({ ...line, label: named });
 });

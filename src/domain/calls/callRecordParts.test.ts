@@ -5,7 +5,7 @@ import {
   AssistantZandleOutcome,
   TranscriptSegmentSchema,
   TranscriptSpeakerLabels,
-} from './memberRecords';
+} from './callRecordParts';
 
 const segment = { id: 's', speaker: 'owner', text: ' ' };
 const names = (...given: string[]) => [{ speakerId: 'v', names: given }];

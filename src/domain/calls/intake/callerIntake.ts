@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { taggedError } from '../base/taggedError';
+import { taggedError } from '../../base/taggedError';
 
 /** What a caller is asked, in the order in which their message is shown. */
 export const intakeFields = [

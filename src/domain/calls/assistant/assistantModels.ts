@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
-import { decode } from '../base/record';
-import { taggedError } from '../base/taggedError';
+import { decode } from '../../base/record';
+import { taggedError } from '../../base/taggedError';
 
 const ModelId = z.string().regex(/^[a-z0-9][a-z0-9._-]{0,99}$/);
 

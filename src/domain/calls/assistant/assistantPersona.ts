@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-import { isE164Number } from '../base/e164';
-import { decode } from '../base/record';
-import { taggedError } from '../base/taggedError';
+import { isE164Number } from '../../base/e164';
+import { decode } from '../../base/record';
+import { taggedError } from '../../base/taggedError';
 
 export const AssistantVoice = z.enum([
   'alloy',

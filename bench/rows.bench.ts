@@ -1,0 +1,58 @@
+import { chromium, type Page } from '@playwright/test';
+import { startSandbox } from '../e2e/sandboxProcess';
+import type { Figure } from './measure';
+
+export const figures: Figure[] = [
+  {
+    name: 'longest task while 1,000 grouped rows scroll',
+    unit: 'ms of the processor',
+    take: longestTaskWhileScrolling,
+    atMost: 50,
+  },
+];
+
+async function longestTaskWhileScrolling(): Promise<number> {
+  const sandbox = await startSandbox();
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  try {
+    const page = await browser.newPage({ viewport: { width: 412, height: 915 } });
+    await page.goto(`${sandbox.url}/kit/list`, { waitUntil: 'networkidle' });
+    await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+    await scrollThrough(page);
+    return longestTask(await browser.stopTracing());
+  } finally {
+    await browser.close();
+    sandbox.stop();
+  }
+}
+
+/** From the first row to the last, as quickly as a hard fling. */
+async function scrollThrough(page: Page): Promise<void> {
+  const last = page.getByText('Setting 1000', { exact: true });
+  await page.mouse.move(200, 400);
+  while (!(await last.isVisible())) {
+    await page.mouse.wheel(0, 500);
+    await page.waitForTimeout(16);
+  }
+}
+
+type TraceEvent = {
+  name: string;
+  pid: number;
+  tid: number;
+  tdur?: number;
+  args: { name?: string };
+};
+
+/** The time a task took of the processor, which other work on the machine doesn't lengthen. */
+function longestTask(trace: Buffer): number {
+  const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
+  const threadOf = ({ pid, tid }: TraceEvent) => `${pid}:${tid}`;
+  const pageThreads = new Set(
+    traceEvents.filter(({ args }) => args.name === 'CrRendererMain').map(threadOf),
+  );
+  const tasks = traceEvents.filter(
+    (event) => event.name === 'RunTask' && pageThreads.has(threadOf(event)),
+  );
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
+}

@@ -1,0 +1,10 @@
+/**
+ * The text by which e-mail addresses are compared, or none for a text that is no address. Only the
+ * domain is folded to lower case: before the at sign capitals may tell two mailboxes apart.
+ */
+export function contactEmailKey(email: string): string | undefined {
+  const address = email.trim();
+  const at = address.lastIndexOf('@');
+  if (at <= 0 || at === address.length - 1 || /\s/.test(address)) return undefined;
+  return address.slice(0, at + 1) + address.slice(at + 1).toLowerCase();
+}

@@ -1,0 +1,82 @@
+import { z } from 'zod';
+import { decode } from '../../../base/record';
+import { createContactIdentity, projectContactIdentity } from '../contactIdentityEngine';
+import { CloudContactDecision } from '../records/cloudContacts';
+import { type ContactIdentityContext, ContactIdentityState } from '../records/identityState';
+import { DevicePlatform } from '../records/sourceReference';
+import { refuse } from './contactSourceFailure';
+
+/** The way in which the contacts of one device's address book come in. */
+export const ContactConnection = z.object({
+  id: z.string(),
+  deviceId: z.string(),
+  platform: DevicePlatform,
+  /** Raised whenever an import of an earlier generation must no longer be committed. */
+  generation: z.number(),
+  /** The contacts permission under which the last import began. */
+  permission: z.enum(['granted', 'limited', 'unavailable']),
+  /** What the caller gave with the last complete import: the time of it. */
+  checkpoint: z.string().optional(),
+  status: z.enum(['idle', 'active', 'revoking', 'revoked']).optional(),
+  /** Under limited permission, the sources that the owner let the app see. */
+  visibleSourceIds: z.array(z.string()).optional(),
+});
+export type ContactConnection = z.infer<typeof ContactConnection>;
+
+export const CLOUD_OUTBOX_LIMIT = 512;
+
+/** Everything that a device keeps of one owner's contacts. */
+export const ContactSourceDocument = z.object({
+  version: z.literal(1),
+  /** A whole address book was read once, so the device's contacts are those in here. */
+  deviceBaseline: z.boolean(),
+  connectionId: z.string().optional(),
+  /** The address book must be read again. */
+  needsRefresh: z.boolean().optional(),
+  identity: ContactIdentityState,
+  connections: z.array(ContactConnection),
+  /** The account shown beside a source. */
+  sourceLabels: z.array(z.object({ sourceId: z.string(), label: z.string() })),
+  /** The revision of the cloud contacts that were last taken in. */
+  cloudRevision: z.number().optional(),
+  cloudSyncedAt: z.number().optional(),
+  /** Decisions on cloud sources that the service hasn't confirmed yet, oldest first. */
+  cloudOutbox: z.array(CloudContactDecision).max(CLOUD_OUTBOX_LIMIT).optional(),
+});
+export type ContactSourceDocument = z.infer<typeof ContactSourceDocument>;
+
+/** What the storage holds. */
+export interface StoredContactSources {
+  /** The document as JSON text, or null when there is none. */
+  value: string | null;
+  /** An unreadable document was dropped, so the address book must be read again. */
+  needsRefresh: boolean;
+}
+
+export function decodeDocument(
+  context: ContactIdentityContext,
+  stored: StoredContactSources,
+): ContactSourceDocument {
+  if (stored.value === null) {
+    return {
+      version: 1,
+      deviceBaseline: false,
+      needsRefresh: stored.needsRefresh,
+      identity: createContactIdentity(context),
+      connections: [],
+      sourceLabels: [],
+    };
+  }
+  const document = decode(ContactSourceDocument, parseJson(stored.value));
+  if (!document) return refuse('InvalidState');
+  projectContactIdentity(context, document.identity);
+  return document;
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,14 @@
+import { useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type * as Phone from './keyboard';
+import { simulatedDisplay } from './simulatedDisplay';
+
+const useKeyboardHeight = () =>
+  useSyncExternalStore(simulatedDisplay.subscribe, () => simulatedDisplay.get().keyboardHeight);
+
+export const useKeyboardShown: typeof Phone.useKeyboardShown = () => useKeyboardHeight() > 0;
+
+export function AboveKeyboard({ style, children }: Parameters<typeof Phone.AboveKeyboard>[0]) {
+  const paddingBottom = useKeyboardHeight();
+  return <View style={[StyleSheet.flatten(style), { paddingBottom }]}>{children}</View>;
+}

@@ -1,0 +1,9 @@
+import type { ComponentPropsWithRef } from 'react';
+import { TextInput as PlainTextInput, type TextStyle } from 'react-native';
+
+// A browser draws a ring around the field that is typed in; the app's fields show that themselves.
+const ringless = { outlineStyle: 'none' } as unknown as TextStyle;
+
+export function TextInput({ style, ...input }: ComponentPropsWithRef<typeof PlainTextInput>) {
+  return <PlainTextInput {...input} style={[ringless, style]} />;
+}
