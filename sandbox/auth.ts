@@ -58,7 +58,8 @@ export function createSignIn(
       const { pathname } = new URL(request.url);
       if (pathname.endsWith('/providers')) return Response.json({ apple: true, google: true });
       const answer = await auth.handler(request);
-      return pathname.includes('/callback/') ? bringCookiesBack(answer) : showProvider(answer);
+      if (pathname.endsWith('/expo-authorization-proxy')) return showProvider(answer);
+      return pathname.includes('/callback/') ? bringCookiesBack(answer) : answer;
     },
 
     /** Gives every person of the sandbox a way in. */

@@ -17,7 +17,7 @@ export const providers = genericOAuth({
   })),
 });
 
-/** The page of a provider, in place of a redirect to it; every other answer as it is. */
+/** The page of a provider, in place of a redirect to it. A refused visit is answered as it is. */
 export function showProvider(answer: Response): Response {
   const location = answer.headers.get('Location');
   if (!location?.startsWith(pages)) return answer;

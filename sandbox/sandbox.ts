@@ -48,7 +48,7 @@ export class Sandbox {
     this.app.all('/sandbox/*', ({ req }) => this.#answerSwitch(req.raw));
     this.app.onError((error, { env }) => {
       if (!(error instanceof LostAnswer)) console.error(error);
-      (env as Partial<HttpBindings>).incoming?.socket.destroy();
+      (env as Partial<HttpBindings> | undefined)?.incoming?.socket.destroy();
       return new Response(null, { status: 500 });
     });
   }
@@ -142,7 +142,9 @@ function withVisibleCookie(request: Request): Request {
 }
 
 function showSetCookie(request: Request, response: Response): Response {
-  if (!request.headers.has('Sec-Fetch-Mode')) return response;
+  // A page that the browser opens by itself, such as a provider's, keeps its cookies as usual.
+  const mode = request.headers.get('Sec-Fetch-Mode');
+  if (mode === null || mode === 'navigate') return response;
   const cookies = response.headers.getSetCookie();
   const headers = new Headers(response.headers);
   headers.delete('Set-Cookie');

@@ -45,6 +45,7 @@ test('a number that is found is kept, bought, named and given back', async () =>
   expect(arrived.numberDiscoveryDraft).toMatchObject({ shortlist: [], selectedNumber: null });
   const line = arrived.lines.find((known: { number: string }) => known.number === number);
   expect(line).toMatchObject({ label: 'Kitchen', inbound: true, status: 'active' });
+  expect((await numbers('purchase', quote)).status).toBe(409);
 
   const release = { lineId: line.id, confirmNumber: number };
   expect((await numbers('release', { ...release, confirmNumber: '2665' })).status).toBe(400);
@@ -60,6 +61,7 @@ test('an order whose answer is lost is neither repeated nor forgotten', async ()
   expect((await numbers('purchase', quote)).body.status).toBe('uncertain');
   expect((await numbers('purchase', quote)).body.status).toBe('uncertain');
   await turn(sandbox, '/clock', { ms: 3000 });
+  expect((await numbers('purchase', quote)).status).toBe(409);
   const { lines } = await workspace();
   const line = lines.find((known: { number: string }) => known.number === quote.number);
 

@@ -19,6 +19,8 @@ async function prove(verificationId: string) {
 }
 
 test('a cell is proven by its code, saved with its lines, and removed', async () => {
+  await prove('request-0');
+  await turn(sandbox, '/clock', { ms: 30_000 });
   const proof = await prove('request-1');
   expect(proof).toMatchObject({ status: 200, body: { id: 'request-1', number } });
   const choice = { verificationId: 'request-1', lineIds: ['line-maya'], expectedRevision: 0 };

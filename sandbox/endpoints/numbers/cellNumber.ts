@@ -69,12 +69,13 @@ export const cellNumberEndpoints = [
     return store(account, body, settings);
   }),
   post('/v1/cellular-forwarding/remove', ({ account, body }) => {
-    const cell = cellNumberOf(account);
-    const { destination } = cell.settings;
-    const status = store(account, body, defaultCellularForwarding);
-    if (!destination) return status;
+    const { settings, proofs } = cellNumberOf(account);
+    store(account, body, defaultCellularForwarding);
     // Whoever removes a cell has to prove it again before calls may ring it.
-    cell.proofs.set(destination.id, { ...destination, revokedAt: Date.now() });
+    for (const proof of proofs.values()) {
+      if (proof.number !== settings.destination?.number) continue;
+      proofs.set(proof.id, { ...proof, revokedAt: proof.revokedAt ?? Date.now() });
+    }
     return statusOf(account);
   }),
 ];

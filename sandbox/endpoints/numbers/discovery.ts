@@ -20,8 +20,9 @@ const discoveryOf = perAccount(() => ({
   draft: emptyNumberDiscoveryDraft(),
 }));
 
+/** The quote of a number that the account can still buy. */
 export function quoteOf(account: Account, number: string): NumberDiscoveryResult | undefined {
-  return discoveryOf(account).quotes.get(number);
+  return owns(account, number) ? undefined : discoveryOf(account).quotes.get(number);
 }
 
 export function discoveryDraftOf(account: Account): NumberDiscoveryDraft {

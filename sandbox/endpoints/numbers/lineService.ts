@@ -17,7 +17,7 @@ type ReleasedLine = { id: string; number: string; label: string; releasedAt: num
 
 const releasesOf = perAccount(() => ({
   receipts: new Map<string, NumberReleaseReceipt>(),
-  /** The numbers that the carrier took back. */
+  /** The lines whose numbers the carrier took back. */
   unlisted: new Set<string>(),
   lines: new Map<string, ReleasedLine>(),
 }));
@@ -55,8 +55,8 @@ export const lineServiceEndpoints = [
           released.receipts.set(line.id, receipt);
           return { receipt, fresh: !known };
         },
-        dispatch: ({ number }) => askCarrier(account, () => released.unlisted.add(number)),
-        exists: async ({ number }) => !released.unlisted.has(number),
+        dispatch: ({ id }) => askCarrier(account, () => released.unlisted.add(id)),
+        exists: async ({ id }) => !released.unlisted.has(id),
         save: async (line, status) => void released.receipts.set(line.id, { status, line }),
         async confirm({ id }) {
           const line = lines.get(id);

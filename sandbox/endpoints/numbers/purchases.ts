@@ -49,7 +49,11 @@ export const purchaseEndpoints = [
     const { label } = Object(body) as { label?: string };
     return purchaseNumber(
       {
-        quote: async (number) => quoteOf(account, number),
+        async quote(number) {
+          // What the carrier has delivered by now is a line, and can't be bought again.
+          numberOrdersOf(account);
+          return quoteOf(account, number);
+        },
         async claim(number) {
           const open = numberOrdersOf(account).find(isUnconfirmedNumberOrder);
           if (open) return { order: open, fresh: false };

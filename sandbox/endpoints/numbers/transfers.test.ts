@@ -54,8 +54,19 @@ test('a start whose answer is lost is the same transfer when started again', asy
   await turn(sandbox, '/carrier', { answer: 'lost' });
   const id = await started();
   expect(await started()).toBe(id);
+  expect((await ports('refresh', { id })).body.pendingCommandId).toBeDefined();
   await turn(sandbox, '/carrier', { answer: 'done' });
-  expect((await ports('refresh', { id })).body.pendingCommandId).toBeUndefined();
+  const { body } = await ports('refresh', { id });
+  expect(body).toMatchObject({ id, status: 'draft' });
+  expect(body.pendingCommandId).toBeUndefined();
+});
+
+test('a refused start leaves one stopped transfer, however often it is repeated', async () => {
+  await turn(sandbox, '/carrier', { answer: 'refused' });
+  const start = { requestId: 'start-1', number, label: 'Old phone' };
+  expect((await ports('start', start)).status).toBe(422);
+  expect((await ports('start', start)).status).toBe(422);
+  expect((await workspace()).portOrders).toMatchObject([{ status: 'failed' }]);
 });
 
 test('a refused change leaves the transfer open for another try', async () => {

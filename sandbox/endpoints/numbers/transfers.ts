@@ -62,8 +62,9 @@ export const transferEndpoints = [
   }),
 
   post('/v1/numbers/ports/start', ({ account, body }) => {
-    const request = accept(StartRequest, body);
-    const { requestId, number, label, carrierService } = request;
+    const { requestId, number, label, carrierService } = accept(StartRequest, body);
+    const known = transfersOf(account).commands.get(requestId);
+    if (known) return run(account, known.orderId, requestId, 'create');
     // Whoever lost the answer to a start sends it again under another id.
     const open = transfersNowOf(account).find(
       (order) => order.number === number && unresolvedPort(order),
@@ -95,9 +96,9 @@ export const transferEndpoints = [
   command('cancel', () => 'cancel'),
 
   post('/v1/numbers/ports/refresh', ({ account, body }) => {
-    const { pendingCommandId = '', id, ...order } = transferOf(account, body);
-    const pending = transfersOf(account).commands.get(pendingCommandId);
-    return pending ? run(account, id, pending.id, pending.action) : { id, ...order };
+    const order = transferOf(account, body);
+    const pending = transfersOf(account).commands.get(order.pendingCommandId ?? '');
+    return pending ? run(account, order.id, pending.id, pending.action) : order;
   }),
   post('/v1/numbers/ports/seen', ({ account, body }) => {
     const { through } = Object(body) as { through?: number };
@@ -155,7 +156,10 @@ function run(
           throw new PortMutationRejected({ message: 'Your carrier refused this change.' });
         }
       },
-      reconcile: async ({ id }) => applied.has(id),
+      async reconcile({ id }) {
+        await askCarrier(account, () => {});
+        return applied.has(id);
+      },
     },
     { id: requestId, action, payload },
   );

@@ -5,5 +5,6 @@ export * from './contactActionSelection';
 export * from './contactGroups';
 export * from './contactGroupsDocument';
 export * from './contactRecord';
+export * from './identity';
 export * from './numberResolution';
 export * from './screeningNumbers';

@@ -10,7 +10,8 @@ import { deriveContactIdentity } from './people/deriveContactIdentity';
 import type { ContactIdentityProjection } from './people/projection';
 import { isExactState } from './records/exactState';
 import { ContactIdentityCommand } from './records/identityCommand';
-import { ContactIdentityFailure, reject } from './records/identityFailure';
+import { ContactIdentityFailure } from './records/identityFailure';
+import { reject } from './records/reject';
 import {
   ContactIdentityContext,
   type ContactIdentityReceiptItem,

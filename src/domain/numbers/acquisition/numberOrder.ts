@@ -5,8 +5,11 @@ import { taggedError } from '../../base/taggedError';
 export const NumberOrder = z.object({
   id: z.string(),
   number: z.string(),
-  /** "pending": the carrier took the order. "uncertain": whether it did isn't known. */
-  status: z.enum(['dispatching', 'pending', 'uncertain', 'failed']),
+  /**
+   * "pending": the carrier took the order. "uncertain": whether it did isn't known. Once the number
+   * is owned or released, the order is over.
+   */
+  status: z.enum(['dispatching', 'pending', 'uncertain', 'failed', 'owned', 'released']),
   /** The carrier's id of the order. */
   sid: z.string().optional(),
   /** One sentence for people. */
@@ -17,7 +20,7 @@ export const NumberOrder = z.object({
 });
 export type NumberOrder = z.infer<typeof NumberOrder>;
 
-/** Whether it is still open what becomes of an order. One whose number is owned or released is over. */
+/** Whether it is still open what becomes of an order. */
 export function isUnconfirmedNumberOrder({ status }: { readonly status: string }): boolean {
   return status === 'dispatching' || status === 'pending' || status === 'uncertain';
 }

@@ -10,7 +10,8 @@ export function normalizeLineLabel(value: unknown): string {
   if (typeof value !== 'string') {
     throw refused(400, 'Choose a line name.');
   }
-  const label = value.trim();
+  // A name that was cut to its length may end in half an emoji.
+  const label = value.replace(/\p{Cs}/gu, '').trim();
   // Counted as people do, with an emoji as one character.
   if (
     !hasVisibleCharacter(label) ||

@@ -1,6 +1,6 @@
 import { sameData } from '../../../base/sameData';
 import { withoutData } from '../records/absentSource';
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentitySourceRecord, ContactIdentityState } from '../records/identityState';
 import { referenceKey } from '../records/sourceReference';
 

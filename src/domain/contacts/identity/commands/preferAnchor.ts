@@ -1,4 +1,4 @@
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentityState } from '../records/identityState';
 
 /** Lets an anchor name its person, until another anchor of that person is preferred. */

@@ -1,5 +1,5 @@
 import { deriveContactIdentity } from '../people/deriveContactIdentity';
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentityReviewItem } from '../records/identityCommand';
 import type {
   ContactIdentityAssertion,

@@ -1,5 +1,5 @@
 import { deriveContactIdentity } from '../people/deriveContactIdentity';
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentitySeparation, ContactIdentityState } from '../records/identityState';
 import { sorted } from '../records/idLists';
 import { record } from '../records/stateLookup';

@@ -1,7 +1,8 @@
-import { reject } from '../records/identityFailure';
-import type { ContactIdentityState, SelfValue } from '../records/identityState';
+import { reject } from '../records/reject';
+import type { ContactIdentityState } from '../records/identityState';
 import { sorted } from '../records/idLists';
 import { record } from '../records/stateLookup';
+import type { SelfValue } from '../records/values';
 
 /** Marks sources as the owner or as somebody else. The owner's own sources are linked with nobody. */
 export function setSelf(

@@ -1,4 +1,4 @@
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentityState } from '../records/identityState';
 import { sorted } from '../records/idLists';
 import { makeSeparation } from './separations';

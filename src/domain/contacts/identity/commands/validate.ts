@@ -1,4 +1,4 @@
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type {
   ContactIdentityContext,
   ContactIdentitySourceRecord,

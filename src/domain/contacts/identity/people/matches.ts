@@ -1,4 +1,5 @@
-import type { ContactIdentityTier, Evidence } from '../records/identityState';
+import type { ContactIdentityTier } from '../records/identityState';
+import type { Evidence } from '../records/values';
 import type { Member } from './member';
 import { isEmailKey } from './personSource';
 import type { ContactIdentityCandidate } from './projection';

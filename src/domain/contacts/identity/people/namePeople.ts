@@ -1,4 +1,4 @@
-import { required } from '../records/identityFailure';
+import { required } from '../records/reject';
 import type { ContactIdentityAnchor } from '../records/identityState';
 import { compare } from '../records/idLists';
 import type { ContactIdentityPerson } from './projection';

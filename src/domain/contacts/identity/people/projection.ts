@@ -1,8 +1,5 @@
-import type {
-  ContactIdentityContext,
-  ContactIdentityTier,
-  Evidence,
-} from '../records/identityState';
+import type { ContactIdentityContext, ContactIdentityTier } from '../records/identityState';
+import type { Evidence } from '../records/values';
 
 /** Sources that are one person, named by one of their anchors. */
 export interface ContactIdentityPerson {

@@ -1,5 +1,5 @@
 import type { ContactIdentityAssertion } from '../records/identityState';
-import { required } from '../records/identityFailure';
+import { required } from '../records/reject';
 import { pairKey, sorted } from '../records/idLists';
 import type { Circle } from './circles';
 import { areOpposed, canJoin, markCuts, resolvedCut } from './cuts';

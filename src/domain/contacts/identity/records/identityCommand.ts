@@ -1,6 +1,6 @@
 import { z } from 'zod';
-import { ContactIdentitySourceRecord, SelfValue } from './identityState';
-import { Count, Id } from './values';
+import { ContactIdentitySourceRecord } from './identityState';
+import { Count, Id, SelfValue } from './values';
 
 /** The owner's answer on people who may be one. */
 export const ContactIdentityReviewItem = z.object({

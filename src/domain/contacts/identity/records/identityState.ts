@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { ContactVizezLabel } from '../../contactRecord';
 import { ContactIdentitySourceReference } from './sourceReference';
-import { Count, Id, Scope } from './values';
+import { Count, Evidence, Id, Scope, SelfValue } from './values';
 
 /** Whose state an operation works on. */
 export const ContactIdentityContext = z.object({ ownerId: Id, scope: Scope });
@@ -10,12 +10,6 @@ export type ContactIdentityContext = z.infer<typeof ContactIdentityContext>;
 /** How well two sources match. */
 export const ContactIdentityTier = z.enum(['exact', 'strong', 'weak']);
 export type ContactIdentityTier = z.infer<typeof ContactIdentityTier>;
-
-export const Evidence = z.enum(['vizez', 'email', 'name']);
-export type Evidence = z.infer<typeof Evidence>;
-
-export const SelfValue = z.enum(['me', 'not-me']);
-export type SelfValue = z.infer<typeof SelfValue>;
 
 const SourceData = z.object({
   displayName: z.string(),

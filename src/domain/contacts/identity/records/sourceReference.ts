@@ -1,8 +1,5 @@
 import { z } from 'zod';
-import { Id } from './values';
-
-export const DevicePlatform = z.enum(['ios', 'android', 'macos']);
-export type DevicePlatform = z.infer<typeof DevicePlatform>;
+import { DevicePlatform, Id } from './values';
 
 const GoogleReference = z.object({
   _tag: z.literal('Google'),
@@ -21,7 +18,6 @@ const DeviceReference = z.object({
   recordId: Id,
   sourceId: z.string().optional(),
 });
-export type DeviceReference = z.infer<typeof DeviceReference>;
 
 /** A contact that the service itself keeps. */
 const ManualReference = z.object({ _tag: z.literal('Manual'), contactId: Id });

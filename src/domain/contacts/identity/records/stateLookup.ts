@@ -1,5 +1,6 @@
-import { reject } from './identityFailure';
-import type { ContactIdentitySourceRecord, ContactIdentityState, SelfValue } from './identityState';
+import { reject } from './reject';
+import type { ContactIdentitySourceRecord, ContactIdentityState } from './identityState';
+import type { SelfValue } from './values';
 
 /** The source that an id stands for, be it the source's own id or another one it came under. */
 export function sourceId(state: ContactIdentityState, id: string): string {

@@ -8,7 +8,7 @@ import type {
 } from '../records/identityState';
 import { googleContactSourceId, manualContactSourceId } from '../records/sourceReference';
 import type { ContactSourceDocument } from './contactSourceDocument';
-import { refuse } from './contactSourceFailure';
+import { refuse } from './refuse';
 import { type ChangeIdentity, ingestRecords } from './identityCommands';
 
 const CLOUD_SOURCE_LIFE_MS = 24 * 60 * 60 * 1000;

@@ -1,10 +1,7 @@
 import { z } from 'zod';
-import { decode } from '../../../base/record';
-import { createContactIdentity, projectContactIdentity } from '../contactIdentityEngine';
 import { CloudContactDecision } from '../records/cloudContacts';
-import { type ContactIdentityContext, ContactIdentityState } from '../records/identityState';
-import { DevicePlatform } from '../records/sourceReference';
-import { refuse } from './contactSourceFailure';
+import { ContactIdentityState } from '../records/identityState';
+import { DevicePlatform } from '../records/values';
 
 /** The way in which the contacts of one device's address book come in. */
 export const ContactConnection = z.object({
@@ -44,39 +41,3 @@ export const ContactSourceDocument = z.object({
   cloudOutbox: z.array(CloudContactDecision).max(CLOUD_OUTBOX_LIMIT).optional(),
 });
 export type ContactSourceDocument = z.infer<typeof ContactSourceDocument>;
-
-/** What the storage holds. */
-export interface StoredContactSources {
-  /** The document as JSON text, or null when there is none. */
-  value: string | null;
-  /** An unreadable document was dropped, so the address book must be read again. */
-  needsRefresh: boolean;
-}
-
-export function decodeDocument(
-  context: ContactIdentityContext,
-  stored: StoredContactSources,
-): ContactSourceDocument {
-  if (stored.value === null) {
-    return {
-      version: 1,
-      deviceBaseline: false,
-      needsRefresh: stored.needsRefresh,
-      identity: createContactIdentity(context),
-      connections: [],
-      sourceLabels: [],
-    };
-  }
-  const document = decode(ContactSourceDocument, parseJson(stored.value));
-  if (!document) return refuse('InvalidState');
-  projectContactIdentity(context, document.identity);
-  return document;
-}
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}

@@ -19,7 +19,3 @@ export class ContactSourceFailure extends taggedError('ContactSourceFailure')<{
     });
   }
 }
-
-export function refuse(reason: ContactSourceFailureReason): never {
-  throw new ContactSourceFailure({ reason });
-}

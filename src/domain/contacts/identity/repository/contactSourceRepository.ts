@@ -3,22 +3,262 @@ import { ContactIdentityFailure } from '../records/identityFailure';
 import type { ContactIdentityContext, ContactIdentitySeparation } from '../records/identityState';
 import { expireCloudSources, reconcileCloudSources } from './cloudSources';
 import { purge, repairContactSources } from './contactConnections';
-import {
-  type ContactConnection,
-  type ContactSourceDocument,
-  decodeDocument,
-  type StoredContactSources,
-} from './contactSourceDocument';
-import { ContactSourceFailure, refuse } from './contactSourceFailure';
-import {
-  beginImport,
-  commitImport,
-  type DeviceSnapshot,
-  type ImportPermission,
-  type ImportToken,
-} from './deviceImport';
-import { identityChanger, type IdentityChange } from './identityCommands';
+import type { ContactConnection, ContactSourceDocument } from './contactSourceDocument';
+import { decodeDocument, type StoredContactSources } from './decodeDocument';
+import { ContactSourceFailure } from './contactSourceFailure';
+import { refuse } from './refuse';
+import type {
+  ContactImportPermission,
+  ContactImportToken,
+  DeviceContactSnapshot,
+} from './deviceContactSnapshot';
+import { beginImport, commitImport } from './deviceImport';
+import { type IdentityChange, identityChanger } from './identityCommands';
 import { type ContactDevice, migrateContactConnection } from './migrateContactConnection';
 import { migrateContactReviews } from './migrateContactReviews';
 import { preserveContactSourceFields } from './preserveContactSourceFields';
 import { type ContactSourceCommandResult, runCommand, undoSeparation } from './separationCommands';
+
+/** Where the document's text is kept. */
+export interface ContactSourceStorage {
+  /**
+   * Reads the text, hands it to `change` once and stores what that gives, in one step. When
+   * `change` fails, nothing is stored. Modifications run one after another.
+   */
+  modify<Result>(
+    change: (stored: StoredContactSources) => { value: string; result: Result },
+  ): Promise<Result>;
+}
+
+/**
+ * The only writer of a contact-source document. Every operation fails with a `ContactSourceFailure`
+ * or a `ContactIdentityFailure`. One that ends as "Closed" or "StaleGeneration" may have written.
+ */
+export interface ContactSourceRepository {
+  /** Google contacts that weren't compared with the service for a day become unavailable. */
+  read(): Promise<ContactSourceDocument>;
+  /** Notes that the cloud contacts were read and hadn't changed. */
+  touchCloud(): Promise<ContactSourceDocument>;
+  /** Removes a decision that the service has accepted. */
+  completeCloudDecision(id: string): Promise<ContactSourceDocument>;
+  replaceCloudSources(
+    sources: readonly GoogleContactSource[],
+    separations: readonly ContactIdentitySeparation[],
+    revision: number,
+  ): Promise<ContactSourceDocument>;
+  close(): void;
+  /** To be called once before any import, with the reviews that an older release kept. */
+  openDevice(
+    device: ContactDevice,
+    reviews?: readonly string[],
+  ): Promise<{ connection: ContactConnection; document: ContactSourceDocument }>;
+  command(command: IdentityChange, expectedRevision?: number): Promise<ContactSourceCommandResult>;
+  /** Undoes the separation that a command made at a revision. */
+  undoSeparation(commandId: string, revision: number): Promise<ContactSourceCommandResult>;
+  beginDevice(
+    connection: Pick<ContactConnection, 'id' | 'deviceId' | 'platform'>,
+    permission: ContactImportPermission,
+  ): Promise<ContactImportToken>;
+  commitDevice(
+    token: ContactImportToken,
+    snapshot: DeviceContactSnapshot,
+  ): Promise<ContactSourceDocument>;
+  /** Forgets the contacts of a connection whose access was withdrawn. */
+  revokeDevice(connectionId: string): Promise<ContactSourceDocument>;
+}
+
+const RECEIPTS_KEPT = 64;
+
+export function createContactSourceRepository({
+  ownerId,
+  storage,
+  now,
+  newId,
+}: {
+  ownerId: string;
+  storage: ContactSourceStorage;
+  now: () => number;
+  newId: () => string;
+}): ContactSourceRepository {
+  const context: ContactIdentityContext = { ownerId, scope: 'local' };
+  const change = identityChanger(context, newId);
+  let isClosed = false;
+  let revocations = 0;
+  /** Connections whose revocation began here, and on which no import began since. */
+  const revoked = new Set<string>();
+  /** What was written last. As long as the storage still holds its text, nothing is decoded again. */
+  let latest: OpenDocument | undefined;
+
+  async function write<Result>(
+    transform: (document: ContactSourceDocument) => Written<Result>,
+    { repairs = true, refusesRevoked = true } = {},
+  ): Promise<Result> {
+    if (isClosed) refuse('Closed');
+    const revocationsBefore = revocations;
+    const result = await passingOn(() =>
+      storage.modify((stored) => {
+        const opened = latest?.value === stored.value ? latest : openDocument(context, stored);
+        const repaired = repairs ? repair(opened.document) : opened.document;
+        if (refusesRevoked) refuseRevoked(repaired);
+        const written = transform(repaired);
+        if (isClosed) refuse('Closed');
+        latest = closeDocument(opened, written.document);
+        return { value: latest.value, result: written.result };
+      }),
+    );
+    if (isClosed) refuse('Closed');
+    if (revocations !== revocationsBefore) refuse('StaleGeneration');
+    return result;
+  }
+
+  function repair(document: ContactSourceDocument): ContactSourceDocument {
+    return repairContactSources(document, revoked, (current, connection) =>
+      purge(current, connection, change),
+    );
+  }
+
+  function refuseRevoked({ connections }: ContactSourceDocument): void {
+    if (connections.some(({ id, permission }) => revoked.has(id) && permission !== 'unavailable')) {
+      refuse('StaleGeneration');
+    }
+  }
+
+  function edit(
+    transform: (document: ContactSourceDocument) => ContactSourceDocument,
+    switches?: { repairs?: boolean; refusesRevoked?: boolean },
+  ): Promise<ContactSourceDocument> {
+    return write((before) => {
+      const document = transform(before);
+      return { document, result: document };
+    }, switches);
+  }
+
+  return {
+    read: () => edit((document) => expireCloudSources(document, now(), change)),
+
+    touchCloud: () => edit((document) => ({ ...document, cloudSyncedAt: now() })),
+
+    completeCloudDecision: (id) =>
+      edit((document) => ({
+        ...document,
+        cloudOutbox: (document.cloudOutbox ?? []).filter((decision) => decision.id !== id),
+      })),
+
+    replaceCloudSources: (sources, separations, revision) =>
+      edit((document) =>
+        reconcileCloudSources(document, { sources, separations, revision }, now(), change),
+      ),
+
+    close() {
+      isClosed = true;
+      latest = undefined;
+    },
+
+    openDevice: (device, reviews = []) =>
+      write(
+        (before) => {
+          const { connection, document: moved } = migrateContactConnection(before, device, newId);
+          const document = { ...moved, identity: migrateContactReviews(moved.identity, reviews) };
+          return { document, result: { connection, document } };
+        },
+        { refusesRevoked: false },
+      ),
+
+    command: (command, expectedRevision) =>
+      write((document) => withResult(runCommand(document, command, expectedRevision, change))),
+
+    undoSeparation: (commandId, revision) =>
+      write((document) => withResult(undoSeparation(document, commandId, revision, change))),
+
+    async beginDevice(connection, permission) {
+      const token = await write(
+        (before) => {
+          const { document, connection: begun } = beginImport(before, connection, permission);
+          return { document, result: { id: begun.id, ownerId, generation: begun.generation } };
+        },
+        { refusesRevoked: false },
+      );
+      revoked.delete(connection.id);
+      return token;
+    },
+
+    commitDevice: (token, snapshot) =>
+      edit((document) => commitImport(document, token, snapshot, { ownerId, now, newId }, change)),
+
+    async revokeDevice(connectionId) {
+      revocations += 1;
+      revoked.add(connectionId);
+      // Marked first, so that the next repair finishes the job if this one is cut short.
+      await edit((document) => beginRevocation(document, connectionId), {
+        repairs: false,
+        refusesRevoked: false,
+      });
+      return edit((document) => document, { refusesRevoked: false });
+    },
+  };
+}
+
+interface Written<Result> {
+  document: ContactSourceDocument;
+  result: Result;
+}
+
+function withResult<Result extends { document: ContactSourceDocument }>(
+  result: Result,
+): Written<Result> {
+  return { document: result.document, result };
+}
+
+function beginRevocation(
+  document: ContactSourceDocument,
+  connectionId: string,
+): ContactSourceDocument {
+  return {
+    ...document,
+    deviceBaseline: true,
+    connections: document.connections.map((connection) =>
+      connection.id === connectionId
+        ? { ...connection, generation: connection.generation + 1, status: 'revoking' }
+        : connection,
+    ),
+  };
+}
+
+/** A document beside the text it is stored as and that text's plain value. */
+interface OpenDocument<Text = string> {
+  value: Text;
+  raw: unknown;
+  document: ContactSourceDocument;
+}
+
+function openDocument(
+  context: ContactIdentityContext,
+  stored: StoredContactSources,
+): OpenDocument<string | null> {
+  const document = decodeDocument(context, stored);
+  return { value: stored.value, raw: JSON.parse(stored.value ?? '{}'), document };
+}
+
+function closeDocument(
+  opened: OpenDocument<string | null>,
+  document: ContactSourceDocument,
+): OpenDocument {
+  const { identity } = document;
+  const receipts = identity.receipts.slice(-RECEIPTS_KEPT);
+  const isShort = receipts.length === identity.receipts.length;
+  const kept = isShort ? document : { ...document, identity: { ...identity, receipts } };
+  const raw = preserveContactSourceFields(opened.raw, opened.document, kept);
+  return { value: JSON.stringify(raw), raw, document: kept };
+}
+
+/** Lets the two known failures through. Any other is the storage's. */
+async function passingOn<Result>(step: () => Promise<Result>): Promise<Result> {
+  try {
+    return await step();
+  } catch (error) {
+    if (error instanceof ContactSourceFailure || error instanceof ContactIdentityFailure) {
+      throw error;
+    }
+    return refuse('StorageUnavailable');
+  }
+}

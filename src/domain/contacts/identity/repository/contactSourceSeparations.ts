@@ -27,7 +27,10 @@ export function projectContactSourceSeparations(
   const open = identity.separations.filter((separation) => !separation.cleared);
   if (open.length === 0) return [];
 
-  const { people } = projectContactIdentity({ ownerId: identity.ownerId, scope: 'local' }, identity);
+  const { people } = projectContactIdentity(
+    { ownerId: identity.ownerId, scope: 'local' },
+    identity,
+  );
   const personOf = new Map(
     people.flatMap((person) => person.sourceIds.map((id) => [id, person.sourceIds])),
   );

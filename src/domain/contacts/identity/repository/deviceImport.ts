@@ -10,37 +10,15 @@ import {
 } from '../records/sourceReference';
 import { belongsTo } from './contactConnections';
 import type { ContactConnection, ContactSourceDocument } from './contactSourceDocument';
-import { refuse } from './contactSourceFailure';
+import { refuse } from './refuse';
+import type {
+  ContactImportPermission,
+  ContactImportToken,
+  ContactSnapshotEntry,
+  DeviceContactSnapshot,
+} from './deviceContactSnapshot';
 import { type ChangeIdentity, ingestRecords } from './identityCommands';
 import { migrateContactReviews } from './migrateContactReviews';
-
-/** The permission under which an address book can be read. */
-export type ImportPermission = 'granted' | 'limited';
-
-/** Lets one import be committed, unless another began or access was withdrawn since. */
-export interface ImportToken {
-  id: string;
-  ownerId: string;
-  generation: number;
-}
-
-/** One entry of an address book. Any other field of a source record may be given and then counts. */
-export type SnapshotEntry = Partial<ContactIdentitySourceRecord> &
-  Pick<ContactIdentitySourceRecord, 'reference' | 'data'> & {
-    /** The account to show beside the source. */
-    sourceLabel?: string;
-  };
-
-export interface DeviceSnapshot {
-  records: readonly SnapshotEntry[];
-  /** The permission under which the import began. */
-  permission: ImportPermission;
-  /** The read stopped before the end of the address book. */
-  truncated: boolean;
-  checkpoint?: string;
-  /** Answers of an older release: see `migrateContactReviews`. */
-  reviews?: readonly string[];
-}
 
 /** What new source records are made of. */
 export interface SourceMaker {
@@ -52,7 +30,7 @@ export interface SourceMaker {
 export function beginImport(
   document: ContactSourceDocument,
   { id, deviceId, platform }: Pick<ContactConnection, 'id' | 'deviceId' | 'platform'>,
-  permission: ImportPermission,
+  permission: ContactImportPermission,
 ): { document: ContactSourceDocument; connection: ContactConnection } {
   const stored = document.connections.find((connection) => connection.id === id);
   const others = document.connections.filter((connection) => connection !== stored);
@@ -84,8 +62,8 @@ export function beginImport(
 
 export function commitImport(
   document: ContactSourceDocument,
-  token: ImportToken,
-  snapshot: DeviceSnapshot,
+  token: ContactImportToken,
+  snapshot: DeviceContactSnapshot,
   maker: SourceMaker,
   change: ChangeIdentity,
 ): ContactSourceDocument {
@@ -120,7 +98,9 @@ export function commitImport(
         !read.has(key),
     )
     .map(([, source]) => madeUnavailable(source));
-  const changed = [...read].filter(([key, record]) => record.revision !== stored.get(key)?.revision);
+  const changed = [...read].filter(
+    ([key, record]) => record.revision !== stored.get(key)?.revision,
+  );
   const identity = ingestRecords(
     document.identity,
     [...changed.map(([, record]) => record), ...missing],
@@ -159,7 +139,7 @@ export function commitImport(
 
 /** The source record of an entry: the next revision of the stored one, or the first of a new one. */
 export function prepareSource(
-  entry: Omit<SnapshotEntry, 'sourceLabel'>,
+  entry: Omit<ContactSnapshotEntry, 'sourceLabel'>,
   stored: ContactIdentitySourceRecord | undefined,
   { ownerId, now, newId }: SourceMaker,
 ): ContactIdentitySourceRecord {

@@ -1,9 +1,6 @@
 import type { ContactIdentitySourceRecord, ContactIdentityState } from '../records/identityState';
-import {
-  type ContactIdentitySourceReference,
-  type DevicePlatform,
-  referenceKey,
-} from '../records/sourceReference';
+import { type ContactIdentitySourceReference, referenceKey } from '../records/sourceReference';
+import type { DevicePlatform } from '../records/values';
 
 /** The connection that all address-book sources of a platform are to belong to. */
 export interface ConnectionTarget {
@@ -52,7 +49,9 @@ export function foldContactDeviceIdentity(
         beforeLeft: canonicalAll(link.beforeLeft),
         beforeRight: canonicalAll(link.beforeRight),
       }))
-      .filter((link) => link.leftId !== link.rightId && areApart(link.beforeLeft, link.beforeRight)),
+      .filter(
+        (link) => link.leftId !== link.rightId && areApart(link.beforeLeft, link.beforeRight),
+      ),
     separations: state.separations
       .map((separation) => ({
         ...separation,
@@ -60,7 +59,9 @@ export function foldContactDeviceIdentity(
         right: canonicalAll(separation.right),
       }))
       .filter((separation) => areApart(separation.left, separation.right)),
-    selfDecisions: [...new Map(decisions.map((decision) => [decision.sourceId, decision])).values()],
+    selfDecisions: [
+      ...new Map(decisions.map((decision) => [decision.sourceId, decision])).values(),
+    ],
   };
 }
 

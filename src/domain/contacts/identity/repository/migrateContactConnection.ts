@@ -19,7 +19,9 @@ export function migrateContactConnection(
   const others = document.connections.filter(({ platform }) => platform !== device.platform);
 
   const identity = moveIdentity(document.identity, device, connectionId, earlier, newId);
-  const canonicalIds = new Map(identity.sourceAliases.map((alias) => [alias.aliasId, alias.sourceId]));
+  const canonicalIds = new Map(
+    identity.sourceAliases.map((alias) => [alias.aliasId, alias.sourceId]),
+  );
   const canonical = (id: string) => canonicalIds.get(id) ?? id;
   const connection = nextConnection(connectionId, device, earlier, canonical);
   const labels = new Map(

@@ -1,9 +1,9 @@
 import type { ContactIdentityCommandResult } from '../contactIdentityEngine';
 import type { CloudContactDecision } from '../records/cloudContacts';
-import { reject } from '../records/identityFailure';
+import { reject } from '../records/reject';
 import type { ContactIdentityState } from '../records/identityState';
 import { CLOUD_OUTBOX_LIMIT, type ContactSourceDocument } from './contactSourceDocument';
-import { refuse } from './contactSourceFailure';
+import { refuse } from './refuse';
 import { projectContactSourceSeparations } from './contactSourceSeparations';
 import { contactSeparationUndoFingerprint } from './contactSeparationUndoFingerprint';
 import type { ChangeIdentity, IdentityChange } from './identityCommands';
@@ -38,7 +38,8 @@ export function undoSeparation(
   const { identity } = document;
   if (identity.revision < revision) reject('RevisionConflict');
   const receipt = identity.receipts.find(
-    (made) => made.commandId === commandId && made.kind === 'Separate' && made.revision === revision,
+    (made) =>
+      made.commandId === commandId && made.kind === 'Separate' && made.revision === revision,
   );
   if (!receipt) return reject('NotFound');
   const separationId = `separation:${commandId}`;
@@ -68,7 +69,11 @@ function applyCommand(
   const identity = command._tag === 'Separate' ? withUndoFingerprint(state, commandId) : state;
   const decision = cloudDecision(document.identity, command, commandId);
   return {
-    document: { ...document, identity, ...(decision && { cloudOutbox: queued(document, decision) }) },
+    document: {
+      ...document,
+      identity,
+      ...(decision && { cloudOutbox: queued(document, decision) }),
+    },
     commandId,
     status,
   };

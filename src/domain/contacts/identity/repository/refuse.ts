@@ -1,0 +1,5 @@
+import { ContactSourceFailure, type ContactSourceFailureReason } from './contactSourceFailure';
+
+export function refuse(reason: ContactSourceFailureReason): never {
+  throw new ContactSourceFailure({ reason });
+}
