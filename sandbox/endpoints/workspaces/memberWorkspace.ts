@@ -29,13 +29,14 @@ export function memberWorkspace(
   const isUsable = ({ id }: { id: string }) =>
     isAllowed(() => workspaceVizezLine(state, ownerAccountId, id));
   const seenLines = new Set([...calls, ...messages].map(({ lineId }) => lineId));
+  const closedLines = whole.lines.filter((line) => !isUsable(line));
   return {
     ...whole,
     workspaceId: state.id,
     membershipId,
     lines: whole.lines.filter(isUsable),
-    historicalLines: whole.lines
-      .filter((line) => !isUsable(line) && seenLines.has(line.id))
+    historicalLines: [...closedLines, ...whole.historicalLines]
+      .filter(({ id }) => seenLines.has(id))
       .map(({ id, number, label }) => ({ id, number, label })),
     calls,
     messages,
@@ -43,7 +44,7 @@ export function memberWorkspace(
     callFollowUps: whole.callFollowUps.filter(({ callId }) =>
       calls.some((call) => call.id === callId),
     ),
-    threadClaims: threadClaimsFor(shared, membershipId).filter(({ lineId }) =>
+    threadClaims: threadClaimsFor(shared, state, membershipId).filter(({ lineId }) =>
       isUsable({ id: lineId }),
     ),
   };

@@ -7,7 +7,9 @@ import {
   authorizeWorkspaceVizezRequest,
 } from '@/domain/accounts/workspaces/workspaceVizezRequest';
 import { isPlainObject } from '@/domain/base/plainObject';
+import { normalizeDestination } from '@/domain/calls/destinationRules';
 import { LiveError } from '@/domain/calls/liveError';
+import { acceptTextInput } from '@/domain/calls/outgoing/outgoingText';
 import type { Account } from '../../account';
 import { type Call, get, post } from '../../endpoint';
 import { phoneOf } from '../../phone';
@@ -67,14 +69,15 @@ async function sendText(
   body: Body,
   send: () => Promise<unknown>,
 ): Promise<unknown> {
-  const { messages } = phoneOf(shared);
-  const requestId = String(body.requestId);
+  const { lines, messages } = phoneOf(shared);
+  const { requestId, lineId, to, destinationCountry } = acceptTextInput(body);
+  // A repeat is answered as before, whoever has the conversation by now.
+  if (messages.has(requestId)) return send();
+
+  const peer = normalizeDestination(to, destinationCountry ?? lines.get(lineId)?.country).number;
+  const takeOver = body.takeOver === true;
   noteStarter(shared, 'message', requestId, member.id);
-  const release = claimThread(shared, state, member.ownerAccountId, {
-    lineId: String(body.lineId),
-    peer: String(body.to),
-    takeOver: body.takeOver === true,
-  });
+  const release = claimThread(shared, state, member.ownerAccountId, { lineId, peer, takeOver });
   let answer: unknown;
   try {
     answer = await send();

@@ -1,11 +1,13 @@
+import { isActive } from '@/domain/accounts/workspaces/activeParts';
 import { claimWorkspaceThread } from '@/domain/accounts/workspaces/claimWorkspaceThread';
+import type { ThreadClaim } from '@/domain/accounts/workspaces/inboxAssignment';
 import type { SharedWorkspaceState } from '@/domain/accounts/workspaces/sharedWorkspace';
 import { WorkspacePolicyError } from '@/domain/accounts/workspaces/workspacePolicyError';
 import { LiveError } from '@/domain/calls/liveError';
 import { conversationKey } from '@/domain/messaging/conversationKey';
 import { type Account, perAccount } from '../../account';
 
-type Claim = { lineId: string; peer: string; membershipId: string };
+type Claim = Omit<ThreadClaim, 'isYou'>;
 
 const claimsOf = perAccount(() => new Map<string, Claim>());
 
@@ -43,9 +45,14 @@ function claimed(claim: () => string): string {
   }
 }
 
-export function threadClaimsFor(shared: Account, membershipId: string) {
-  return [...claimsOf(shared).values()].map((claim) => ({
-    ...claim,
-    isYou: claim.membershipId === membershipId,
-  }));
+/** The claims as one member sees them. That of a member who has left no longer counts. */
+export function threadClaimsFor(
+  shared: Account,
+  { memberships }: SharedWorkspaceState,
+  viewerId: string,
+): ThreadClaim[] {
+  const members = new Set(memberships.filter(isActive).map(({ id }) => id));
+  return [...claimsOf(shared).values()]
+    .filter(({ membershipId }) => members.has(membershipId))
+    .map((claim) => ({ ...claim, isYou: claim.membershipId === viewerId }));
 }

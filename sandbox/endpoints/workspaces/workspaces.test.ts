@@ -131,17 +131,26 @@ test('a conversation is one member’s until another takes it over', async () =>
     ...rest,
   });
   const messages = `${family}/vizez/messages`;
-  expect((await priya.post(messages, text())).status).toBe(200);
-  expect(await jonas.post(messages, text())).toMatchObject({
-    status: 409,
-    body: { code: 'thread_claimed', unsent: true },
-  });
+  const first = text();
+  const answered = await priya.post(messages, first);
+  expect(answered.status).toBe(200);
+  for (const to of [friend, '(202) 555-0101']) {
+    expect(await jonas.post(messages, text({ to }))).toMatchObject({
+      status: 409,
+      body: { code: 'thread_claimed', unsent: true },
+    });
+  }
   const sent = await jonas.post(messages, text({ takeOver: true }));
   const phone = (await jonas.get(`${family}/vizez/workspace`)).body;
   expect(sent.body.senderMembershipId).toBe(phone.membershipId);
   expect(phone.threadClaims).toEqual([
     { lineId: 'home', peer: friend, membershipId: phone.membershipId, isYou: true },
   ]);
+  // Her earlier text was sent: a repeat must not read as unsent now.
+  expect(await priya.post(messages, first)).toMatchObject({
+    status: 200,
+    body: { id: first.requestId, senderMembershipId: answered.body.senderMembershipId },
+  });
 });
 
 test('of two changes at once one is refused clearly, and neither gets lost', async () => {
@@ -181,11 +190,25 @@ test('a change whose answer got lost is repeated whole and has no second effect'
   expect((await maya.get(family)).body.workspace.name).toBe('Our home');
 });
 
-test('who leaves is out at once, and their line is free', async () => {
+test('who leaves is out at once, and what was theirs is free', async () => {
   const { members } = (await priya.get(family)).body;
   await command(priya, { type: 'remove_member', membershipId: members[2].id });
   expect((await priya.get(family)).status).toBe(403);
   expect((await priya.get(`${family}/vizez/workspace`)).status).toBe(403);
   expect((await priya.get('/v1/workspaces')).body.workspaces).toHaveLength(1);
   expect((await maya.get(family)).body.allocations).toHaveLength(1);
+
+  const audience = { kind: 'shared' };
+  await command(maya, { type: 'allocate_line', lineAssignmentId: 'mobile', audience });
+  const { threadClaims } = (await maya.get(`${family}/vizez/workspace`)).body;
+  expect(threadClaims).toMatchObject([{ lineId: 'home' }]);
+});
+
+test('what happened on a released line still tells whose line it was', async () => {
+  const released = { lineId: 'home', confirmNumber: '+12025550120' };
+  expect((await maya.post(`${family}/vizez/numbers/release`, released)).status).toBe(200);
+  const { lines, historicalLines, messages } = (await jonas.get(`${family}/vizez/workspace`)).body;
+  expect(idsOf(lines)).toEqual(['mobile']);
+  expect(messages[0].lineId).toBe('home');
+  expect(historicalLines).toEqual([{ id: 'home', number: '+12025550120', label: 'home' }]);
 });

@@ -9,8 +9,15 @@ export const callCapabilityRequestJsonCodec = CallCapabilityRequest;
 export const callCapabilityResponseJsonCodec = CallCapabilityResponse;
 export const callCapabilityErrorJsonCodec = CallCapabilityErrorResponse;
 
+/** The schema is made when it is read: the app loads this file as it starts, and never needs it. */
 function json(record: z.ZodType) {
-  return { 'application/json': { schema: z.toJSONSchema(record) } };
+  return {
+    'application/json': {
+      get schema() {
+        return z.toJSONSchema(record, { io: 'input' });
+      },
+    },
+  };
 }
 
 /** The published description of the endpoint that issues call capabilities. */

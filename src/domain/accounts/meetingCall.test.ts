@@ -51,6 +51,16 @@ test('the call follows its bot from joining to the end', () => {
   expect(left).not.toHaveProperty('error');
 });
 
+test.each(['fatal', 'cancelled'] as const)(
+  'the length of a %s meeting stays as it ended',
+  (status) => {
+    const answered = projectMeetingBotCall({ ...bot, status: 'recording', updatedAt: 5000 }, call);
+    const ended = projectMeetingBotCall({ ...bot, status, updatedAt: 65_000 }, answered);
+    const cleanedUp = { ...bot, status, updatedAt: 9_000_000, mediaDeletedAt: 9_000_000 };
+    expect(projectMeetingBotCall(cleanedUp, ended).durationSeconds).toBe(60);
+  },
+);
+
 test.each([
   ['recording', 'failed', 'failed'],
   ['ready', 'completed', 'ready'],

@@ -1,5 +1,5 @@
 import { decode } from '../base/record';
-import type { LiveCallRecord } from '../calls/callRecord';
+import { isTerminalCallStatus, type LiveCallRecord } from '../calls/callRecord';
 import { LiveError } from '../calls/liveError';
 import { ConversationId } from '../messaging/channelIds';
 import { Channel } from '../messaging/channelRecord';
@@ -83,9 +83,10 @@ export function projectMeetingBotCall(bot: MeetingBot, call: LiveCallRecord): Li
   };
 }
 
+/** The length is settled once: a bot goes on changing long after its meeting. */
 function durationOf(bot: MeetingBot, call: LiveCallRecord, answeredAt: number | undefined): number {
   const hasJustEnded =
-    ['processing', 'fatal', 'cancelled'].includes(bot.status) && call.status !== 'completed';
+    ['processing', 'fatal', 'cancelled'].includes(bot.status) && !isTerminalCallStatus(call.status);
   if (answeredAt === undefined || !hasJustEnded) return call.durationSeconds;
   return Math.max(call.durationSeconds, Math.trunc((bot.updatedAt - answeredAt) / 1000));
 }

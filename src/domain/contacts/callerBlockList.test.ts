@@ -33,8 +33,8 @@ test.each([
   [{ trust: 'unknown' }, blocked, true],
   [{ trust: 'unknown' }, undefined, false],
   [{ trust: 'blocked' }, undefined, true],
-  [{ trust: 'trusted', incoming: 'blocked' as const }, '+14155550188', true],
-])('a caller with %j and the number %s is blocked: %s', (trust, callerNumber, result) => {
+  [{ trust: 'trusted', incoming: 'blocked' }, '+14155550188', true],
+] as const)('a caller with %j and the number %s is blocked: %s', (trust, callerNumber, result) => {
   expect(callerIsBlocked({ trust, callerNumber, blockList: { numbers: [blocked] } })).toBe(result);
 });
 

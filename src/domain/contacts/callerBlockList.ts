@@ -3,9 +3,9 @@ import { z } from 'zod';
 import { E164Number } from '../base/e164';
 import { decode } from '../base/record';
 import { taggedError } from '../base/taggedError';
+import type { CallerTrustDecision } from '../calls/caller/callerTrust';
 import { vizezNumberCountry } from '../calls/numberFormatting';
 import type { MessageRecord } from '../messaging/messageRecord';
-import type { GroupIncomingBehavior } from './contactGroups';
 import { rememberNumberReadings, resolveCallerNumber } from './numberResolution';
 
 /** The numbers whose calls are declined and whose texts are hidden. */
@@ -37,18 +37,12 @@ function readCallerBlockList(value: unknown): CallerBlockList | undefined {
   return blockList && { numbers: [...new Set(blockList.numbers)].sort() };
 }
 
-/** The part of the trust decision about a caller that can block them. */
-export interface CallerBlockGrounds {
-  readonly trust: string;
-  readonly incoming?: GroupIncomingBehavior;
-}
-
 export function callerIsBlocked({
   trust,
   callerNumber,
   blockList,
 }: {
-  trust: CallerBlockGrounds;
+  trust: Pick<CallerTrustDecision, 'trust' | 'incoming'>;
   callerNumber?: string;
   blockList: CallerBlockList;
 }): boolean {

@@ -34,7 +34,7 @@ test.each<[Partial<GroupRule>, Partial<GroupRule>]>([
 ])('a rule with %j becomes one with %j', (fields, effective) => {
   const result = { ...rule, ...fields, ...effective };
   expect(effectiveGroupRule({ ...rule, ...fields })).toEqual(result);
-  expect(effectiveGroupRule(result)).toEqual(result);
+  expect(effectiveGroupRule(result)).toBe(result);
 });
 
 test('numbers join one group and leave it again', () => {
@@ -44,8 +44,20 @@ test('numbers join one group and leave it again', () => {
     groups: [group('family', { numbers: [number, other] }), group('work')],
   });
   expect(setGroupMembership(added, 'family', [other], false)).toEqual(groups);
-  expect(setGroupMembership(groups, 'friends', [other], true)).toEqual(groups);
+  expect(added.groups[1]).toBe(groups.groups[1]);
 });
+
+test.each([
+  ['friends', [other], true],
+  ['family', [number, '4155550188'], true],
+  ['family', [other], false],
+] as const)(
+  'with nothing to change in %s for %j the document stays the same object',
+  (id, numbers, add) => {
+    const groups = { groups: [group('family', { numbers: [number] }), group('work')] };
+    expect(setGroupMembership(groups, id, numbers, add)).toBe(groups);
+  },
+);
 
 test("a caller's first group gives the rule", () => {
   const strict = { ...rule, incoming: 'blocked' as const };

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { E164Number, isE164Number } from '../base/e164';
+import { sameData } from '../base/sameData';
 import { AssistantModelChoice } from '../calls/assistant/assistantModels';
 
 /** Names a contact group, a brief item or another thing that the owner lists in settings. */
@@ -56,13 +57,14 @@ function seededGroup(id: string, name: string, whenAway: GroupAwayHandling): Con
 export function effectiveGroupRule(rule: GroupRule): GroupRule {
   const { assistantModels, incoming } = rule;
   const whenAway = incoming === 'blocked' ? 'intake' : rule.whenAway;
-  return {
+  const effective: GroupRule = {
     ...(assistantModels && { assistantModels }),
     incoming,
     whenAway,
     disclosure: whenAway === 'handle' ? [...new Set(rule.disclosure)] : [],
     ringThroughDnd: rule.ringThroughDnd && (incoming === 'ring' || incoming === 'screen'),
   };
+  return sameData(effective, rule) ? rule : effective;
 }
 
 /** Adds numbers to a group or takes them out. Only international numbers can be added. */
@@ -72,14 +74,12 @@ export function setGroupMembership(
   numbers: readonly string[],
   add: boolean,
 ): ContactGroups {
-  return {
-    ...document,
-    groups: document.groups.map((group) =>
-      group.id === groupId
-        ? { ...group, numbers: changedNumbers(group.numbers, numbers, add) }
-        : group,
-    ),
-  };
+  const groups = document.groups.map((group) =>
+    group.id === groupId
+      ? { ...group, numbers: changedNumbers(group.numbers, numbers, add) }
+      : group,
+  );
+  return sameData(groups, document.groups) ? document : { ...document, groups };
 }
 
 function changedNumbers(

@@ -52,4 +52,5 @@ test.each([
 test('groups hear only of brief items that are there', () => {
   const kept = keepBriefGrants({ groups: [group('a', ' A ')] }, ['b', 'c']);
   expect(kept.groups[0]).toMatchObject({ name: ' A ', rule: { disclosure: ['b'] } });
+  expect(keepBriefGrants(kept, ['b'])).toBe(kept);
 });

@@ -1,4 +1,5 @@
 import { decode } from '../base/record';
+import { sameData } from '../base/sameData';
 import { taggedError } from '../base/taggedError';
 import {
   type ContactGroup,
@@ -66,14 +67,12 @@ export function keepBriefGrants(
   document: ContactGroups,
   briefItemKeys: readonly string[],
 ): ContactGroups {
-  return {
-    ...document,
-    groups: document.groups.map((group) => ({
-      ...group,
-      rule: {
-        ...group.rule,
-        disclosure: group.rule.disclosure.filter((key) => briefItemKeys.includes(key)),
-      },
-    })),
-  };
+  const groups = document.groups.map((group) => ({
+    ...group,
+    rule: {
+      ...group.rule,
+      disclosure: group.rule.disclosure.filter((key) => briefItemKeys.includes(key)),
+    },
+  }));
+  return sameData(groups, document.groups) ? document : { ...document, groups };
 }

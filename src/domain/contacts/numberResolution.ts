@@ -59,7 +59,11 @@ export function isInternationalNumber(text: string): boolean {
 
 /** The E.164 form of a number as people write it. A national number needs its country. */
 export function resolveContactNumber(text: string, country?: string): string | undefined {
-  const number = text.trim();
+  return readCachedNumber(text.trim(), country);
+}
+
+/** Reads a trimmed number. Lists ask for the same ones over and over, so each is parsed once. */
+export function readCachedNumber(number: string, country?: string): string | undefined {
   if (number === '') return undefined;
   if (number.startsWith('+')) return sharedReadings.read(number, () => validNumber(number));
   const region = knownRegion(country);
@@ -75,7 +79,7 @@ function validNumber(text: string, region?: Region): string | undefined {
 /** As `resolveContactNumber`, but a caller's number stands even where the numbering plans lack it. */
 export function resolveCallerNumber(text: string, country?: string): string | undefined {
   const number = text.trim();
-  return resolveContactNumber(number, country) ?? (isE164Number(number) ? number : undefined);
+  return readCachedNumber(number, country) ?? (isE164Number(number) ? number : undefined);
 }
 
 /** Reads a number under every country that it may belong to. */

@@ -78,7 +78,7 @@ export function carrierChannelContext(
       channel,
       conversation: {
         version: 2,
-        // The key of the text conversation: the thread already has its number in the same form.
+        // The key of the text conversation, but an address that is no number stays as it is.
         id: JSON.stringify([lineId, thread.id]),
         channelId: channel.id,
         thread,

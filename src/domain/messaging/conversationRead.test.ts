@@ -47,6 +47,7 @@ describe('marking texts read', () => {
     [[], undefined, read(0)],
     [['b', 'old', 'a', 'b'], undefined, read(200, 'b', 'a')],
     [['b'], read(200, 'a'), read(200, 'a', 'b')],
+    [['b'], read(200, 'a', 'a'), read(200, 'a', 'b')],
     [['new'], read(200, 'a'), read(300, 'new')],
   ])('%j after %j', (ids, current, marker) => {
     expect(mark(ids, current)).toEqual(marker);

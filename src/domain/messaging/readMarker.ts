@@ -11,8 +11,9 @@ export function laterReadMarker<Marker extends ReadMarker>(
 ): Marker {
   if (!current || candidate.through > current.through) return candidate;
   if (candidate.through < current.through) return current;
-  const idsAtThrough = [...new Set([...current.idsAtThrough, ...candidate.idsAtThrough])];
-  return idsAtThrough.length === current.idsAtThrough.length
+  const known = new Set(current.idsAtThrough);
+  const added = candidate.idsAtThrough.filter((id) => !known.has(id));
+  return added.length === 0
     ? current
-    : { ...candidate, idsAtThrough };
+    : { ...candidate, idsAtThrough: [...new Set([...known, ...added])] };
 }

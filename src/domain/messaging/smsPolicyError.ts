@@ -24,6 +24,14 @@ export function smsRefusal(code: SmsPolicyCode, message: string): SmsPolicyError
   return new SmsPolicyError({ status: statuses[code], code, unsent: true, message });
 }
 
+/** Nothing goes out while the rules can't be asked. */
+export function smsPolicyUnavailable(): SmsPolicyError {
+  return smsRefusal(
+    'SMS_POLICY_UNAVAILABLE',
+    'Texting safety checks are unavailable. No message was sent; try again later.',
+  );
+}
+
 // The app tells these two refusals by their sentences, so each is written only here.
 export const smsOptedOutGuidance =
   'This person opted out of texts from this line and has to text START before you can write again.';

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import { decode } from '../base/record';
 import { smsKeyword } from './smsKeyword';
-import { smsOptedOutGuidance, smsRefusal } from './smsPolicyError';
+import { smsOptedOutGuidance, smsPolicyUnavailable, smsRefusal } from './smsPolicyError';
 
 // Wider than the numbers elsewhere: whoever texts STOP is heard, short numbers included.
 const TextingNumber = z.string().regex(/^\+[1-9]\d{1,14}$/);
@@ -84,10 +84,7 @@ export async function authorizeSmsRecipient(
   try {
     preference = await store.smsPreference(lineNumber, recipient);
   } catch {
-    throw smsRefusal(
-      'SMS_POLICY_UNAVAILABLE',
-      'Texting safety checks are unavailable. No message was sent; try again later.',
-    );
+    throw smsPolicyUnavailable();
   }
   assertSmsRecipientAllowed(preference?.blocked === true);
 }

@@ -1,6 +1,6 @@
 import { changeSharedWorkspace } from './changeSharedWorkspace';
 import { createSharedWorkspace } from './createSharedWorkspace';
-import { family } from './exampleFamily';
+import { family } from './family.fixture';
 import type { SharedWorkspaceState } from './sharedWorkspace';
 import type { WorkspaceCommand } from './workspaceCommand';
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { E164Number } from '../../base/e164';
+import { betaAccess } from '../betaAccess';
 import { instant, revision } from './fields';
 import {
   InvitableRole,
@@ -108,9 +109,9 @@ export const WorkspaceOverview = z.object({
   lines: z.array(WorkspaceInventoryLine),
   plan: z.object({
     id,
-    name: z.literal('Free beta'),
-    monthlyPrice: z.literal(0),
-    currency: z.literal('USD'),
+    name: z.literal(betaAccess.name),
+    monthlyPrice: z.literal(betaAccess.monthlyAmount),
+    currency: z.literal(betaAccess.currency),
   }),
 });
 export type WorkspaceOverview = z.infer<typeof WorkspaceOverview>;

@@ -1,4 +1,4 @@
-import { family } from './exampleFamily';
+import { family } from './family.fixture';
 import { assignmentInView, createAssignmentPolicy, type InboxAssignment } from './inboxAssignment';
 
 const members = [

@@ -1,15 +1,17 @@
+import { z } from 'zod';
 import { normalizeConversationNumber } from '../../messaging/conversationKey';
 import { isActive } from './activeParts';
 import type { LineAllocation, LineAudience } from './sharedWorkspace';
 
 /** Who holds a conversation of a shared inbox. */
-export type ThreadClaim = {
-  lineId: string;
-  peer: string;
-  membershipId: string;
+export const ThreadClaim = z.object({
+  lineId: z.string(),
+  peer: z.string(),
+  membershipId: z.string(),
   /** The holder is the viewer. */
-  isYou: boolean;
-};
+  isYou: z.boolean(),
+});
+export type ThreadClaim = z.infer<typeof ThreadClaim>;
 
 export type AttentionFlags = {
   unread: boolean;

@@ -1,5 +1,5 @@
 import { claimWorkspaceThread } from './claimWorkspaceThread';
-import { family, outcomeOf } from './exampleFamily';
+import { family, outcomeOf } from './family.fixture';
 import { defaultWorkspaceAvailability } from './sharedWorkspaceDefaults';
 import { authorizeWorkspaceActiveCall, type CallAssignment } from './workspaceActiveCall';
 import { workspaceCallCandidates } from './workspaceCallCandidates';

@@ -1,7 +1,7 @@
 import type { QaAccountPolicy } from '../qaAccount';
 import { WorkspaceOverview } from './directoryRecords';
 import type { WorkspaceDirectoryStore, WorkspaceStoredDocument } from './directoryStore';
-import { family } from './exampleFamily';
+import { family } from './family.fixture';
 import { listWorkspaceDirectory, workspaceOverview } from './workspaceDirectory';
 import {
   createWorkspaceInDirectory,

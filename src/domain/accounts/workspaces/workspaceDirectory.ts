@@ -1,3 +1,4 @@
+import { betaAccess } from '../betaAccess';
 import type { QaAccountPolicy } from '../qaAccount';
 import { activeMembershipOf, isActive, isLiveInvitation, isOpenTo } from './activeParts';
 import { requirePaidByQaAccount, workspaceUnavailable } from './directoryAccess';
@@ -95,6 +96,11 @@ export async function workspaceOverview(
     })),
     allocations,
     lines: inventory.filter((line) => isManager || openLines.has(line.id)),
-    plan: { id: state.id, name: 'Free beta', monthlyPrice: 0, currency: 'USD' },
+    plan: {
+      id: state.id,
+      name: betaAccess.name,
+      monthlyPrice: betaAccess.monthlyAmount,
+      currency: betaAccess.currency,
+    },
   };
 }

@@ -1,4 +1,4 @@
-import { family, outcomeOf } from './exampleFamily';
+import { family, outcomeOf } from './family.fixture';
 import {
   authorizedRequestBody,
   authorizeWorkspaceVizezRequest,

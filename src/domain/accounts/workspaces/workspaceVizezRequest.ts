@@ -1,4 +1,4 @@
-import { type MemberUse, servicePath } from '../servicePaths';
+import { servicePath } from '../servicePaths';
 import { activeAllocationOf, activeMembershipOf } from './activeParts';
 import { refusal } from './refusal';
 import type { LineAllocation, SharedWorkspaceState, WorkspaceMembership } from './sharedWorkspace';
@@ -35,13 +35,12 @@ export function authorizeWorkspaceVizezRequest(
 ): WorkspaceMembership {
   const { state, actor, method, path } = request;
   const member = workspaceVizezMember(state, actor);
-  const found = servicePath(path);
-  const use = found?.members;
+  const use = servicePath(path)?.members;
   if (method === 'GET' && use === 'read') return member;
 
-  const activity = requestedRecord(request, use, found?.id);
-  if (activity) {
-    authorizeRecordAction(request, activity);
+  const requested = requestedRecord(request);
+  if (requested) {
+    authorizeRecordAction(request, requested);
   } else if (method !== 'POST') {
     throw refusal('forbidden', 'This action is not available in a family or business.');
   } else if (use === 'redirect-test') {
@@ -51,8 +50,8 @@ export function authorizeWorkspaceVizezRequest(
     authorizeCreation(request, member);
   } else if (use === 'creation') {
     authorizeCreation(request, member);
-  } else if (use !== 'contacts') {
-    authorizeSettingChange(request, member, use);
+  } else {
+    authorizePreferenceWrite(request, member);
   }
   return member;
 }
@@ -100,13 +99,19 @@ export function authorizedRequestBody(
   return callId === undefined ? body : { ...body, callId, id: callId };
 }
 
-type RequestedRecord = { kind: ActivityKind; id: string; readable: boolean; changeable: boolean };
+export type RequestedRecord = {
+  kind: ActivityKind;
+  id: string;
+  readable: boolean;
+  changeable: boolean;
+};
 
-function requestedRecord(
-  { body }: WorkspaceVizezRequest,
-  use: MemberUse | undefined,
-  idInPath = '',
-): RequestedRecord | undefined {
+/** The call or text that a request is about, and what the request's path can do with it. */
+export function requestedRecord({
+  path,
+  body,
+}: Pick<WorkspaceVizezRequest, 'path' | 'body'>): RequestedRecord | undefined {
+  const { members: use, id: idInPath = '' } = servicePath(path) ?? {};
   switch (use) {
     case 'call-audio':
       return { kind: 'call', id: idInPath, readable: true, changeable: false };
@@ -124,7 +129,7 @@ function requestedRecord(
 }
 
 /** Reading needs the right to that past call or text; changing it needs its line now, too. */
-function authorizeRecordAction(
+export function authorizeRecordAction(
   { state, actor, method, record }: WorkspaceVizezRequest,
   { kind, id, readable, changeable }: RequestedRecord,
 ): void {
@@ -138,7 +143,8 @@ function authorizeRecordAction(
   workspaceVizezLine(state, actor, allocation.lineAssignmentId);
 }
 
-function authorizeCreation(
+/** What is made on a line needs the line now, and belongs to the member who first asked for it. */
+export function authorizeCreation(
   { state, actor, path, body, record }: WorkspaceVizezRequest,
   member: WorkspaceMembership,
 ): void {
@@ -151,11 +157,13 @@ function authorizeCreation(
   }
 }
 
-function authorizeSettingChange(
+/** Everybody keeps the shared contacts; the settings are for owners and admins. */
+export function authorizePreferenceWrite(
   { path, body }: WorkspaceVizezRequest,
   member: WorkspaceMembership,
-  use: MemberUse | undefined,
 ): void {
+  const use = servicePath(path)?.members;
+  if (use === 'contacts') return;
   if (!canChangeAccountSettings(member) || use !== 'account-setting') {
     throw refusal('forbidden', 'Your role cannot change this account setting.');
   }

@@ -12,3 +12,5 @@ export * from './repository/contactSourceFailure';
 export * from './repository/contactSourceRepository';
 export * from './repository/contactSourceSeparations';
 export * from './repository/deviceContactSnapshot';
+export type { StoredContactSources } from './repository/decodeDocument';
+export type { ContactSourceCommandResult } from './repository/separationCommands';

@@ -1,6 +1,6 @@
 import { isInternationalNumber, resolveContactNumber } from '../../numberResolution';
 import { contactEmailKey } from '../contactEmailKey';
-import type { ContactIdentityCandidate, ContactIdentityProjection } from '../people/projection';
+import type { ContactIdentityCandidate, ContactIdentityProjection } from './projection';
 import type {
   ContactIdentityAssertion,
   ContactIdentitySeparation,

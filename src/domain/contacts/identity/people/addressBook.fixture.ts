@@ -1,0 +1,21 @@
+import { source, stateOf } from '../identityState.fixture';
+import type { ContactIdentityState } from '../records/identityState';
+
+export const officeNumber = '+12125550000';
+
+/** People who share nothing, except that the first of them may work in one office. */
+export function addressBook(size: number, colleagues = 0): ContactIdentityState {
+  return stateOf(
+    Array.from({ length: size }, (_, index) => {
+      const number = `+1${212 + Math.floor(index / 10_000)}555${String(index % 10_000).padStart(4, '0')}`;
+      // Ids as random as those of real contacts, but the same every time.
+      const id = ((index * 2_654_435_761) % 2 ** 32).toString(16).padStart(8, '0');
+      return source(id, {
+        displayName: `Person ${index}`,
+        phones: index < colleagues ? [number, officeNumber] : [number],
+        emails: [`person.${index}@example.com`],
+      });
+    }),
+    { revision: 1 },
+  );
+}
