@@ -3,9 +3,10 @@ import { z } from 'zod';
 import { decode } from '../../base/record';
 import { RequestId } from '../../base/requestId';
 import type { MessageRecord } from '../../messaging/messageRecord';
+import { smsPolicyUnavailable } from '../../messaging/smsPolicyError';
 import { claimSmsReply, type SmsOrigin, type SmsRoute } from '../../messaging/smsReply';
 import { normalizeDestination, premiumRateDestination } from '../destinationRules';
-import { LiveError, refused } from '../liveError';
+import { refused } from '../liveError';
 import {
   admitUsage,
   claimRequest,
@@ -20,6 +21,7 @@ import type {
   RequestApiKey,
   UsageAdmission,
 } from './livePhonePorts';
+import { providerError } from './providerError';
 
 export const TextInput = z.object({
   /** Becomes the text's id. */
@@ -120,11 +122,6 @@ async function routeOf(
   try {
     return (await providers.smsRoute?.(number)) ?? 'off-net';
   } catch {
-    throw new LiveError({
-      status: 503,
-      code: 'SMS_POLICY_UNAVAILABLE',
-      unsent: true,
-      message: 'Texting safety checks are unavailable. No message was sent; try again later.',
-    });
+    throw providerError(smsPolicyUnavailable());
   }
 }
