@@ -1,2 +1,3 @@
 import '@/platform/start';
+import '@/shell/start';
 import 'expo-router/entry';

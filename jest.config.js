@@ -1,3 +1,5 @@
+const phone = require('jest-expo/android/jest-preset.js');
+
 const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 
 // Packages that ship as ES modules alone, which Jest can't load as they are.
@@ -25,6 +27,11 @@ module.exports = {
       displayName: 'screens',
       preset: 'jest-expo/android',
       resolver: 'react-native-worklets/jest/resolver',
+      transform: { ...phone.transform, '\\.mjs$': phone.transform['\\.[jt]sx?$'] },
+      transformIgnorePatterns: phone.transformIgnorePatterns.map((pattern) =>
+        pattern.replace('(?!(', `(?!(${modulesOnly}|`),
+      ),
+      setupFiles: ['<rootDir>/jest.screens.js'],
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       // Screens are tested in a phone's window that the test can set.
       moduleNameMapper: {

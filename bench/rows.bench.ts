@@ -28,12 +28,12 @@ async function longestTaskWhileScrolling(): Promise<number> {
 
 /** From the first row to the last, as quickly as a hard fling. */
 async function scrollThrough(page: Page): Promise<void> {
-  const last = page.getByText('Setting 1000', { exact: true });
   await page.mouse.move(200, 400);
-  while (!(await last.isVisible())) {
+  for (let step = 0; step < 160; step++) {
     await page.mouse.wheel(0, 500);
     await page.waitForTimeout(16);
   }
+  await page.getByText('Setting 1000', { exact: true }).waitFor();
 }
 
 type TraceEvent = {

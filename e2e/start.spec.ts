@@ -1,5 +1,7 @@
 import { expect, test } from './test';
 
+test.use({ person: 'maya' });
+
 test('the app starts, moves between its sections and opens a deep link', async ({ page }) => {
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Home' })).toBeVisible();

@@ -2,13 +2,15 @@ import { genericOAuth } from 'better-auth/plugins/generic-oauth';
 import { people } from './people';
 
 const pages = 'https://provider.sandbox';
+const names = { google: 'Google', apple: 'Apple' };
 
 /** Google and Apple as the sandbox has them: each asks who you are, and believes it. */
 export const providers = genericOAuth({
-  config: ['google', 'apple'].map((providerId) => ({
+  config: Object.entries(names).map(([providerId, name]) => ({
     providerId,
+    name,
     clientId: 'sandbox',
-    authorizationUrl: `${pages}/${providerId}`,
+    authorizationUrl: `${pages}/${name}`,
     getToken: async ({ code }) => ({ accessToken: code }),
     getUserInfo: async ({ accessToken }) => {
       const person = people.find(({ id }) => id === accessToken);

@@ -1,5 +1,5 @@
 import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
 
 export function ContactsScreen() {
-  return <ScreenPlaceholder name="Contacts" />;
+  return <ScreenPlaceholder name="People" />;
 }

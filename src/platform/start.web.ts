@@ -1,5 +1,5 @@
-import { maybeCompleteAuthSession } from 'expo-web-browser';
 import './engine';
+import { maybeCompleteAuthSession } from 'expo-web-browser';
 import { plugInSimulatedPhone, simulatedPhone } from './simulatedPhone';
 
 plugInSimulatedPhone();

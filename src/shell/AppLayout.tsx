@@ -1,5 +1,39 @@
-import { Stack } from 'expo-router';
+import { useEffect } from 'react';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AuthGate } from '@/api/AuthGate';
+import { SharedWorkspacesProvider } from '@/data/SharedWorkspacesProvider';
+import { ThemeProvider } from '@/ui';
+import { AndroidUpdateProvider } from '@/updates/AndroidUpdateProvider';
+import { ChannelUpdateGate } from '@/updates/ChannelUpdateGate';
+import { DeveloperHost } from '@/updates/DeveloperHost';
+import { WorkspaceNavigation } from './navigation/WorkspaceNavigation';
+import { holdSplash, releaseSplash } from './splash';
+import { TelemetryLifecycle } from './TelemetryLifecycle';
 
+// Everything the first frame needs is loaded; from here on there is something to wait for.
+holdSplash();
+
+/** The one tree that every screen lives in. */
 export function AppLayout() {
-  return <Stack screenOptions={{ headerShown: false }} />;
+  useEffect(releaseSplash, []);
+  return (
+    <SafeAreaProvider>
+      <TelemetryLifecycle />
+      <KeyboardProvider enabled={false}>
+        <ThemeProvider>
+          <DeveloperHost />
+          <AndroidUpdateProvider>
+            <AuthGate>
+              <ChannelUpdateGate>
+                <SharedWorkspacesProvider>
+                  <WorkspaceNavigation />
+                </SharedWorkspacesProvider>
+              </ChannelUpdateGate>
+            </AuthGate>
+          </AndroidUpdateProvider>
+        </ThemeProvider>
+      </KeyboardProvider>
+    </SafeAreaProvider>
+  );
 }

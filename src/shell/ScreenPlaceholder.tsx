@@ -1,14 +1,24 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { T, useTokens } from '@/ui';
 
-/** Stands where a screen is still to be built. */
-export function ScreenPlaceholder({ name }: { name: string }) {
+/** Stands where a screen is still to be built; its children lead on to others. */
+export function ScreenPlaceholder({ name, children }: { name: string; children?: ReactNode }) {
+  const { space } = useTokens();
   return (
-    <View style={styles.page}>
-      <Text role="heading">{name}</Text>
+    <View
+      style={{
+        flex: 1,
+        alignItems: 'center',
+        justifyContent: 'center',
+        gap: space.md,
+        padding: space.xxl,
+      }}
+    >
+      <T variant="title2" role="heading">
+        {name}
+      </T>
+      {children}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});

@@ -1,1 +1,4 @@
-export { AndroidSections as default } from '@/shell/AndroidSections';
+export {
+  AndroidSections as default,
+  sectionsSettings as unstable_settings,
+} from '@/shell/sections/AndroidSections';

@@ -1,1 +1,1 @@
-export { SectionStack as default } from '@/shell/SectionStack';
+export { AssistantStack as default } from '@/shell/stacks';

@@ -1,1 +1,5 @@
-export { AssistantScreen as default } from '@/inbox/AssistantScreen';
+import { NativeScreen } from '@/shell/NativeScreen';
+
+export default function Assistant() {
+  return <NativeScreen section="Assistant" />;
+}

@@ -1,1 +1,1 @@
-export { SectionStack as default } from '@/shell/SectionStack';
+export { OnboardingStack as default } from '@/onboarding/OnboardingStack';

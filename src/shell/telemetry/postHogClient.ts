@@ -4,6 +4,7 @@ import {
   type CaptureLogOptions,
   type PostHogOptions,
 } from 'posthog-react-native';
+import { keyValueStorage } from '@/platform/keyValueStorage';
 import type { Deployment } from './deployment';
 import { deploymentTelemetryProperties, sanitizeLog, sanitizeTelemetry } from './sanitizeTelemetry';
 import type { TelemetryClient, TelemetryProperties } from './telemetryQueue';
@@ -90,6 +91,7 @@ export function telemetryEventLog(
 export function nativeTelemetryOptions(endpoint: string, deployment: Deployment): PostHogOptions {
   return {
     host: endpoint,
+    customStorage: keyValueStorage,
     captureAppLifecycleEvents: false,
     // What a recording would show can't be held back by the filters below.
     enableSessionReplay: false,

@@ -1,60 +1,38 @@
 import { ScrollView, View } from 'react-native';
 import { fadingEnd } from '@/platform/fadingEnd';
-import { Pressable } from '@/platform/pressable';
-import { Glyph } from '../glyphs';
-import { T } from '../text';
 import { useTokens, withAlpha } from '../theme';
 import { centredInTarget } from './actionMetrics';
 import { pickOption, type FiltersProps } from './filterOptions';
+import { OptionButton, type OptionButtonProps } from './OptionButton';
 import { useDisplayScale } from './useDisplayScale';
 
-export type FilterChipProps = {
-  label: string;
-  selected: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-};
+export type FilterChipProps = Pick<
+  OptionButtonProps,
+  'label' | 'selected' | 'disabled' | 'onPress'
+>;
 
 /** A Material filter chip: one of several, of which one is chosen. */
-export function FilterChip({ label, selected, disabled, onPress }: FilterChipProps) {
-  const { material, stateLayer, touchTarget } = useTokens();
+export function FilterChip(chip: FilterChipProps) {
+  const { selected, disabled } = chip;
+  const { material, stateLayer } = useTokens();
   const { fontScale, scale } = useDisplayScale();
-  const minHeight = centredInTarget(Math.max(32, 20 * fontScale + 12), scale);
-  const spare = Math.max(0, touchTarget - minHeight) / 2;
   const faint = withAlpha(material.onSurface, stateLayer.disabledContainer);
-  const content = disabled
-    ? withAlpha(material.onSurface, stateLayer.disabledContent)
-    : selected
-      ? material.onSecondaryContainer
-      : material.onSurfaceVariant;
   return (
-    <Pressable
-      role="radio"
-      aria-checked={selected}
-      aria-disabled={disabled}
-      disabled={disabled}
-      onPress={onPress}
-      hitSlop={{ top: spare, bottom: spare }}
-      android_ripple={{ color: withAlpha(content, stateLayer.pressed), foreground: true }}
-      style={{
-        minHeight,
-        flexDirection: 'row',
-        alignItems: 'center',
-        gap: 8,
-        paddingStart: selected ? 8 : 16,
-        paddingEnd: 16,
-        borderRadius: 8,
-        overflow: 'hidden',
-        borderWidth: 1,
-        borderColor: selected ? 'transparent' : disabled ? faint : material.outlineVariant,
-        backgroundColor: selected ? (disabled ? faint : material.secondaryContainer) : undefined,
-      }}
-    >
-      {selected && <Glyph name="check" size={18} color={content} />}
-      <T variant="labelLarge" style={{ color: content }}>
-        {label}
-      </T>
-    </Pressable>
+    <OptionButton
+      {...chip}
+      minHeight={centredInTarget(Math.max(32, 20 * fontScale + 12), scale)}
+      ink={material.onSurfaceVariant}
+      style={[
+        {
+          paddingStart: selected ? 8 : 16,
+          paddingEnd: 16,
+          borderRadius: 8,
+          borderColor: disabled ? faint : material.outlineVariant,
+        },
+        selected && { borderColor: 'transparent' },
+        selected && disabled && { backgroundColor: faint },
+      ]}
+    />
   );
 }
 

@@ -2,6 +2,7 @@ import { createContext, useContext, type ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { useTokens, withAlpha, type DesignTokens } from '../theme';
+import { touchMargin } from './actionMetrics';
 import type { ButtonColors } from './actionTones';
 
 const ContentColor = createContext<string | undefined>(undefined);
@@ -38,7 +39,6 @@ export function MaterialButton({
 }: MaterialButtonProps) {
   const tokens = useTokens();
   const { container, content, outline } = disabled ? disabledColors(colors, tokens) : colors;
-  const spare = (tokens.touchTarget - minHeight) / 2;
   return (
     <Pressable
       role="button"
@@ -46,8 +46,8 @@ export function MaterialButton({
       aria-disabled={disabled}
       aria-busy={busy}
       disabled={disabled}
-      onPress={busy ? undefined : onPress}
-      hitSlop={spare > 0 ? { top: spare, bottom: spare } : undefined}
+      onPress={busy ? ignore : onPress}
+      hitSlop={touchMargin(minHeight)}
       android_ripple={
         busy
           ? undefined
@@ -71,6 +71,8 @@ export function MaterialButton({
     </Pressable>
   );
 }
+
+function ignore() {}
 
 function disabledColors(
   { container, outline }: ButtonColors,

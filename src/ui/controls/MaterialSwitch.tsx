@@ -25,7 +25,6 @@ export function MaterialSwitch({ value, disabled = false }: MaterialSwitchProps)
   return (
     <View
       aria-hidden
-      importantForAccessibility="no-hide-descendants"
       style={[styles.track, { backgroundColor: colors.track, borderColor: colors.border }]}
     >
       <Animated.View

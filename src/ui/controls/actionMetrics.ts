@@ -46,6 +46,12 @@ export function centredInTarget(height: number, scale: number): number {
   return spare % 2 ? (pixels + 1) / scale : height;
 }
 
+/** How far a control's touch target reaches beyond it, where the control is the lower one. */
+export function touchMargin(height: number): { top: number; bottom: number } | undefined {
+  const margin = (touchTarget - height) / 2;
+  return margin > 0 ? { top: margin, bottom: margin } : undefined;
+}
+
 /** Corners that differ between the start and the end, for buttons that stand together. */
 export const sidedShape = (start: number, end: number): ViewStyle => ({
   borderTopStartRadius: start,

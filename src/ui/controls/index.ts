@@ -24,6 +24,7 @@ export {
   type ButtonGroupProps,
 } from './ButtonGroup';
 export { CaptureToggle, type CaptureToggleProps } from './CaptureToggle';
+export { DismissArea } from './DismissArea';
 export { EmptyState, EmptyStateView, type EmptyStateProps } from './EmptyState';
 export { FilterChip, type FilterChipProps } from './FilterChips';
 export type { FilterOption } from './filterOptions';

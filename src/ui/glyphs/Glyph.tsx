@@ -11,8 +11,8 @@ export type GlyphProps = {
   filled?: boolean;
 };
 
-/** Draws the glyph in its turn among its neighbours, as every other view, in a browser too. */
-const inOrder = { position: 'relative' } as const;
+/** In a browser too, it is drawn in its turn and keeps its size, as every other view. */
+const asView = { position: 'relative', flexShrink: 0 } as const;
 
 /** A glyph is decoration: the control around it carries the label. */
 export const Glyph = memo(function Glyph({ name, size = 24, color, filled }: GlyphProps) {
@@ -25,7 +25,7 @@ export const Glyph = memo(function Glyph({ name, size = 24, color, filled }: Gly
       accessible={false}
       aria-hidden
       importantForAccessibility="no-hide-descendants"
-      style={inOrder}
+      style={asView}
     >
       <Path d={(filled && paths.filled) || paths.outline} fill={color} />
     </Svg>

@@ -1,18 +1,17 @@
-import { useLayoutEffect, useRef, useState, type ReactNode } from 'react';
+import { useRef, useState, type ReactNode, type RefObject } from 'react';
 import {
   Modal,
-  Pressable,
   ScrollView,
-  StyleSheet,
   useWindowDimensions,
   View,
   type LayoutChangeEvent,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { DismissArea } from '../controls';
 import { Enter } from '../motion';
 import { useTokens } from '../theme';
-import { menuMargin, menuPlacement, type Box } from './menuPlacement';
+import { menuMargin, menuPlacement } from './menuPlacement';
 
 export type DropdownMenuProps = {
   open: boolean;
@@ -34,17 +33,12 @@ export function DropdownMenu({
   testID,
   children,
 }: DropdownMenuProps) {
-  const place = useRef<View>(null);
-  const [box, setBox] = useState<Box>();
-  useLayoutEffect(() => {
-    if (!open) return setBox(undefined);
-    place.current?.measureInWindow((x, y, width, height) => setBox({ x, y, width, height }));
-  }, [open]);
+  const holder = useRef<View>(null);
   return (
-    <View ref={place} collapsable={false} style={style} testID={testID}>
+    <View ref={holder} collapsable={false} style={style} testID={testID}>
       {anchor}
-      {open && box && (
-        <Popup anchor={box} onDismiss={onDismiss}>
+      {open && (
+        <Popup anchor={holder} onDismiss={onDismiss}>
           {children}
         </Popup>
       )}
@@ -57,28 +51,24 @@ function Popup({
   onDismiss,
   children,
 }: {
-  anchor: Box;
+  anchor: RefObject<View | null>;
   onDismiss: () => void;
   children?: ReactNode;
 }) {
   const { elevation, material, radius } = useTokens();
   const window = useWindowDimensions();
-  const [menu, setMenu] = useState<{ width: number; height: number }>();
+  const [place, setPlace] = useState<{ left: number; top: number }>();
+  const takePlace = ({ nativeEvent: { layout: menu } }: LayoutChangeEvent) =>
+    anchor.current?.measureInWindow((x, y, width, height) =>
+      setPlace(menuPlacement({ anchor: { x, y, width, height }, menu, window })),
+    );
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onDismiss}>
-      <Pressable
-        aria-hidden
-        importantForAccessibility="no"
-        tabIndex={-1}
-        onPress={onDismiss}
-        style={StyleSheet.absoluteFill}
-      />
+      <DismissArea onPress={onDismiss} />
       <View
-        onLayout={({ nativeEvent }: LayoutChangeEvent) => setMenu(nativeEvent.layout)}
-        style={[
-          { position: 'absolute', opacity: menu ? 1 : 0 },
-          menu && menuPlacement({ anchor, menu, window }),
-        ]}
+        onLayout={takePlace}
+        // Unseen until it is where it belongs.
+        style={[{ position: 'absolute', opacity: place ? 1 : 0 }, place]}
       >
         <Enter>
           <ScrollView

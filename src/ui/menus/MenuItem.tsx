@@ -61,7 +61,7 @@ export function MenuItem({
 export function MenuCheck() {
   const { material } = useTokens();
   return (
-    <View accessible role="img" aria-label="Selected">
+    <View role="img" aria-label="Selected">
       <Glyph {...kitIcons.check} size={24} color={material.onSurfaceVariant} />
     </View>
   );

@@ -29,7 +29,12 @@ export function LoadingShape({ size, color }: { size: number; color: string }) {
   }, [position]);
   const shape = useAnimatedProps(() => ({ d: loadingPath(position.value) }));
   return (
-    <Svg width={size} height={size} viewBox={[-1, -1, 2, 2].map((edge) => edge / fill).join(' ')}>
+    <Svg
+      width={size}
+      height={size}
+      viewBox={[-1, -1, 2, 2].map((edge) => edge / fill).join(' ')}
+      style={{ flexShrink: 0 }}
+    >
       <AnimatedPath d={loadingPath(0)} animatedProps={shape} fill={color} />
     </Svg>
   );

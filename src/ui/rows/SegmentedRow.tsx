@@ -1,4 +1,11 @@
-import { createContext, memo, useContext, type ComponentProps, type ReactNode } from 'react';
+import {
+  createContext,
+  memo,
+  useContext,
+  useState,
+  type ComponentProps,
+  type ReactNode,
+} from 'react';
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { springTo } from '../motion';
@@ -71,7 +78,9 @@ export const SegmentedRow = memo(function SegmentedRow({
         press.corners,
       ]}
     >
-      <Animated.View style={[styles.pressLayer, { backgroundColor: ripple }, press.layer]} />
+      {press.started && (
+        <Animated.View style={[styles.pressLayer, { backgroundColor: ripple }, press.layer]} />
+      )}
       {inside}
     </Animated.View>
   );
@@ -109,7 +118,10 @@ function usePressMotion(top: number, bottom: number, mayMorph: boolean) {
   const morphs = !useReducedMotion() && mayMorph;
   const pressed = useSharedValue(0);
   const morph = useSharedValue(0);
+  // Most rows of a list are never pressed, so the layer is made by the first press.
+  const [started, setStarted] = useState(false);
   const follow = (target: number) => {
+    setStarted(true);
     pressed.value = springTo(target, 'effects');
     if (morphs) morph.value = springTo(target, 'expressive');
   };
@@ -125,7 +137,7 @@ function usePressMotion(top: number, bottom: number, mayMorph: boolean) {
       borderBottomRightRadius: bottomRadius,
     };
   });
-  return { layer, corners, onPressIn: () => follow(1), onPressOut: () => follow(0) };
+  return { started, layer, corners, onPressIn: () => follow(1), onPressOut: () => follow(0) };
 }
 
 const styles = StyleSheet.create({

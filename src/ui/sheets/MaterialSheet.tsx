@@ -76,7 +76,12 @@ function SheetLayout({ footer, animateSize, ...content }: SheetLayoutProps) {
           : undefined
       }
       style={[
-        { width: Math.min(width - left - right, widest), paddingBottom: bottom },
+        {
+          width: Math.min(width - left - right, widest),
+          paddingBottom: bottom,
+          // Makes room for a keyboard.
+          flexShrink: 1,
+        },
         docked ? { height: tallest } : { maxHeight: tallest },
       ]}
     >

@@ -1,7 +1,8 @@
 import { useImperativeHandle, type ReactNode, type Ref } from 'react';
-import { Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { DismissArea } from '../controls';
 import { useTokens } from '../theme';
 import { SheetScrolling } from './SheetScroller';
 import { useSheetMotion } from './useSheetMotion';
@@ -46,39 +47,41 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
         <Animated.View
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, dimming]}
         >
-          <Pressable
-            aria-hidden
-            importantForAccessibility="no"
-            tabIndex={-1}
-            onPress={onDismiss}
-            style={StyleSheet.absoluteFill}
-          />
+          <DismissArea onPress={onDismiss} />
         </Animated.View>
-        <GestureDetector gesture={drag}>
-          <Animated.View
-            onLayout={onLayout}
-            style={[
-              styles.sheet,
-              {
-                borderTopLeftRadius: radius.sheet,
-                borderTopRightRadius: radius.sheet,
-                backgroundColor: material.surfaceContainerLow,
-              },
-              place,
-            ]}
-          >
-            <View style={[styles.handle, { backgroundColor: material.onSurfaceVariant }]} />
-            <SheetScrolling value={scrolling}>{children}</SheetScrolling>
-          </Animated.View>
-        </GestureDetector>
+        <KeyboardAvoidingView behavior="padding" style={styles.place}>
+          <GestureDetector gesture={drag}>
+            <Animated.View
+              onLayout={onLayout}
+              style={[
+                styles.sheet,
+                {
+                  borderTopLeftRadius: radius.sheet,
+                  borderTopRightRadius: radius.sheet,
+                  backgroundColor: material.surfaceContainerLow,
+                },
+                place,
+              ]}
+            >
+              <View style={[styles.handle, { backgroundColor: material.onSurfaceVariant }]} />
+              <SheetScrolling value={scrolling}>{children}</SheetScrolling>
+            </Animated.View>
+          </GestureDetector>
+        </KeyboardAvoidingView>
       </GestureHandlerRootView>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
-  sheet: { maxWidth: '100%', overflow: 'hidden' },
+  window: { flex: 1 },
+  place: {
+    flex: 1,
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+  sheet: { flexShrink: 1, maxWidth: '100%', overflow: 'hidden' },
   handle: {
     width: 32,
     height: 4,

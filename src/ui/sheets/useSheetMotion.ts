@@ -1,7 +1,7 @@
-import { useMemo } from 'react';
+import { useMemo, useRef } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
-import { useSharedValue, withDelay } from 'react-native-reanimated';
+import { ReduceMotion, useSharedValue, withDelay } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { springTo } from '../motion';
 import { useReducedMotion } from '../theme';
@@ -16,7 +16,7 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
   const offset = useSharedValue(windowHeight);
   const height = useSharedValue(windowHeight);
   const scrolledTo = useSharedValue(0);
-  const laidOut = useSharedValue(false);
+  const risen = useRef(false);
 
   const handle = useMemo(() => {
     const moveTo = (target: number) =>
@@ -51,7 +51,7 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
       if (velocityY > flingSpeed || (velocityY >= 0 && offset.value > height.value / 3)) {
         scheduleOnRN(onDismiss);
         // Whoever owns the sheet may keep it open.
-        offset.value = withDelay(300, back);
+        offset.value = withDelay(300, back, ReduceMotion.Never);
       } else {
         offset.value = back;
       }
@@ -59,8 +59,8 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
 
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     height.value = nativeEvent.layout.height;
-    if (laidOut.value) return;
-    laidOut.value = true;
+    if (risen.current) return;
+    risen.current = true;
     offset.value = nativeEvent.layout.height;
     void handle.expand();
   };

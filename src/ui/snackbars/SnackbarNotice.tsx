@@ -45,7 +45,9 @@ export function SnackbarNotice({ entry: { id, message, action } }: { entry: Snac
               style={{
                 color: material.inverseOnSurface,
                 paddingVertical: 14,
-                ...(stacked ? { alignSelf: 'stretch', paddingBottom: 0 } : { flex: 1 }),
+                ...(stacked
+                  ? { alignSelf: 'stretch', paddingBottom: 0, paddingEnd: space.sm }
+                  : { flex: 1 }),
               }}
             >
               {message}

@@ -1,1 +1,4 @@
-export { SectionStack as default } from '@/shell/SectionStack';
+export {
+  ContactsStack as default,
+  sectionStackSettings as unstable_settings,
+} from '@/shell/stacks';

@@ -1,1 +1,5 @@
-export { ContactsScreen as default } from '@/contacts/ContactsScreen';
+import { NativeScreen } from '@/shell/NativeScreen';
+
+export default function Contacts() {
+  return <NativeScreen section="Contacts" />;
+}

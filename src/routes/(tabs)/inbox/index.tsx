@@ -1,1 +1,5 @@
-export { HomeScreen as default } from '@/inbox/HomeScreen';
+import { NativeScreen } from '@/shell/NativeScreen';
+
+export default function Home() {
+  return <NativeScreen section="Inbox" />;
+}

@@ -1,1 +1,1 @@
-export { SectionStack as default } from '@/shell/SectionStack';
+export { KeypadStack as default } from '@/shell/stacks';

@@ -1,1 +1,1 @@
-export { SectionStack as default } from '@/shell/SectionStack';
+export { SearchStack as default, sectionStackSettings as unstable_settings } from '@/shell/stacks';

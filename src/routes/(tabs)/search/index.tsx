@@ -1,1 +1,5 @@
-export { SearchScreen as default } from '@/inbox/SearchScreen';
+import { NativeScreen } from '@/shell/NativeScreen';
+
+export default function Search() {
+  return <NativeScreen section="Inbox" search />;
+}

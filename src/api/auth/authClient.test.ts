@@ -1,0 +1,72 @@
+import { startSandboxedApi } from '../sandboxedApi.fixture';
+
+let service: Awaited<ReturnType<typeof startSandboxedApi>>;
+let credential: typeof import('./authClient').nativeCredentialLifetime;
+
+beforeAll(async () => {
+  service = await startSandboxedApi();
+  credential = (await import('./authClient')).nativeCredentialLifetime;
+});
+
+beforeEach(() => service.begin());
+afterAll(() => service.close());
+
+/** Whose session the stored credential opens. */
+const whose = async () =>
+  (await service.api.authClient.getSession()).data?.user.ownerAccountId ?? null;
+
+test('a texted code opens a session under the number as the app calls it', async () => {
+  const { phoneNumber, getSession } = service.api.authClient;
+  const vizezNumber = '+12025550199';
+  await phoneNumber.sendOtp({ vizezNumber });
+  const code = service.code(vizezNumber);
+  const wrong = await phoneNumber.verify({ vizezNumber, code: 'wrong!' });
+  expect(wrong.error).toMatchObject({ status: 400, code: 'INVALID_OTP' });
+  expect(await phoneNumber.verify({ vizezNumber, code })).toMatchObject({ error: null });
+  expect((await getSession()).data?.account).toMatchObject({ vizezNumber });
+});
+
+test('a sign-out ends the session only when the service has answered', async () => {
+  const { signOut } = service.api.authClient;
+  await service.enter(0);
+  await service.fault({ path: '/api/auth/sign-out', status: 503 });
+  expect(await signOut()).toMatchObject({ error: { status: 503 } });
+  expect(await whose()).toBe('account-maya');
+  await signOut();
+  expect([service.api.authClient.getCookie(), await whose()]).toEqual(['', null]);
+});
+
+test('a late answer about the last session leaves the new one alone', async () => {
+  await service.enter(0);
+  await service.fault({ path: '/api/auth/sign-out', delayMs: 200 });
+  const leaving = service.api.authClient.signOut();
+  await service.enter(1);
+  await leaving;
+  expect(await whose()).toBe('account-jonas');
+});
+
+test('only another session counts as another credential', async () => {
+  await service.enter(0);
+  const { version } = credential.getSnapshot();
+  await whose();
+  expect(credential.getSnapshot()).toEqual({ version, writing: false });
+  await service.enter(0);
+  expect(credential.getSnapshot()).toEqual({ version: version + 1, writing: false });
+});
+
+test('an answer that makes no sense is a failed check, not a sign-out', async () => {
+  const { session } = service.api.authClient;
+  await session.refetch();
+  const { data } = session.getSnapshot();
+  await service.fault({ path: '/api/auth/get-session', status: 200, body: { portal: 'Welcome!' } });
+  await session.refetch();
+  expect(session.getSnapshot()).toMatchObject({ data, error: expect.anything() });
+  await session.refetch();
+  expect(session.getSnapshot()).toEqual({
+    data,
+    error: null,
+    isPending: false,
+    isRefetching: false,
+  });
+  expect(session.getSnapshot().data).toBe(data);
+});

@@ -1,0 +1,57 @@
+import { vizezAuthenticationContract } from '@/domain';
+
+/**
+ * The session's cookie holds the session token, alone or followed by a dot and a signature. It is
+ * called "the cookie token" here, since it is not always equal to the token the service names.
+ */
+const cookieName = `${vizezAuthenticationContract.cookiePrefix}.session_token`;
+const cookieNames = [cookieName, `__Secure-${cookieName}`];
+
+/** The cookie token of a Cookie header. */
+export function nativeSessionToken(header: string): string | null {
+  for (const part of header.split(';')) {
+    const equals = part.indexOf('=');
+    if (equals < 0 || !cookieNames.includes(part.slice(0, equals).trim())) continue;
+    return part.slice(equals + 1).trim() || null;
+  }
+  return null;
+}
+
+/** The cookie token of the stored cookies, unless it has run out. */
+export function nativeSessionTokenFromStorage(
+  stored: string | null | undefined,
+  now: number,
+): string | null {
+  const cookies = parsedObject(stored);
+  if (!cookies) return null;
+  for (const name of cookieNames) {
+    const token = storedCookieToken(cookies[name], now);
+    if (token) return token;
+  }
+  return null;
+}
+
+export function cookieBelongsToSession(
+  cookieToken: string,
+  sessionToken: string | null | undefined,
+): boolean {
+  if (!sessionToken) return false;
+  return cookieToken === sessionToken || cookieToken.startsWith(`${sessionToken}.`);
+}
+
+function storedCookieToken(entry: unknown, now: number): string | null {
+  const { value, expires } = (entry ?? {}) as { value?: unknown; expires?: unknown };
+  if (typeof value !== 'string' || !value) return null;
+  if (expires === undefined || expires === null) return value;
+  return typeof expires === 'string' && Date.parse(expires) > now ? value : null;
+}
+
+/** A stored text's JSON object. Anything else counts as nothing stored. */
+export function parsedObject(text: string | null | undefined): Record<string, unknown> | null {
+  try {
+    const value: unknown = JSON.parse(text ?? 'null');
+    return typeof value === 'object' ? (value as Record<string, unknown> | null) : null;
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,22 @@
+import { CallCapabilityResponse } from '@/domain';
+import { CallCapabilityCache } from './callCapabilityCache';
+import { withRequestDeadline } from './requestDeadline';
+import { sendRequest } from './sendRequest';
+import { onSessionUnauthorized } from './sessionUnauthorized';
+
+const scopes = ['call:create', 'call:control', 'media:connect'];
+
+/** The app's one permission for call commands. */
+export const callCapability = new CallCapabilityCache({
+  issue: async (deviceId) => {
+    const request = { path: '/v1/capabilities/calls', body: { deviceId, scopes } };
+    const answer = await withRequestDeadline(undefined, (signal) => sendRequest(request, signal));
+    return CallCapabilityResponse.parse(answer);
+  },
+});
+
+export function invalidateCallCapability(): void {
+  callCapability.invalidate();
+}
+
+onSessionUnauthorized(invalidateCallCapability);

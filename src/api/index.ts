@@ -1,0 +1,28 @@
+/**
+ * The app's one road to the service, and the session it travels with. The gate that stands before
+ * the signed-in app is `@/api/AuthGate`; the sign-in screens are `@/api/signIn`.
+ */
+export { apiBaseUrl } from './apiBaseUrl';
+export { authenticatedRequestHeaders } from './authenticatedHeaders';
+export { authClient } from './auth/authClient';
+export { normalizeLoginVizezNumber } from './auth/signInRules';
+export {
+  channelUpdateGeneration,
+  channelUpdateState,
+  observeChannelResponse,
+  retryChannelReads,
+} from './channelUpdateState';
+export { createClientPublication, type ClientPublication } from './clientPublication';
+export {
+  getDeviceId,
+  nativeDeviceProof,
+  usesNativeInstallation,
+  voiceDeviceLabel,
+} from './deviceIdentity';
+export { useAuthenticatedAccount, type AuthenticatedAccount } from './gate/authenticatedAccount';
+export type { PersonalDisplayPermit } from './gate/personalDisplayLifetime';
+export { plainError } from './plainError';
+export { request, requestSchema } from './request';
+export type { ResponseFailure } from './responseFailure';
+export { sessionUnauthorized } from './sessionUnauthorized';
+export { REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';

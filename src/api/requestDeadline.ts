@@ -1,0 +1,47 @@
+export const REQUEST_DEADLINE_MS = 55_000;
+
+export class RequestTimeout extends Error {
+  override name = 'TimeoutError';
+
+  constructor() {
+    super('Zandle request timed out.');
+  }
+}
+
+/** Why the caller gave up: the reason it named, or an error that says so. */
+export function callerAbort(signal: AbortSignal): unknown {
+  if (signal.reason !== undefined) return signal.reason;
+  const error = new Error('Zandle request was aborted.');
+  error.name = 'AbortError';
+  return error;
+}
+
+/**
+ * Runs a request that must end within a time. The run is told to stop by its signal, and the caller
+ * is answered at once, whether or not the run listens.
+ */
+export async function withRequestDeadline<Value>(
+  signal: AbortSignal | undefined,
+  run: (signal: AbortSignal) => Promise<Value>,
+  ms: number = REQUEST_DEADLINE_MS,
+): Promise<Value> {
+  if (signal?.aborted) throw callerAbort(signal);
+
+  const controller = new AbortController();
+  let stop = (_reason: unknown) => {};
+  const stopped = new Promise<never>((_, reject) => {
+    stop = (reason) => {
+      reject(reason);
+      controller.abort(reason);
+    };
+  });
+  const followCaller = () => stop(callerAbort(signal!));
+  const timer = setTimeout(() => stop(new RequestTimeout()), ms);
+  signal?.addEventListener('abort', followCaller);
+  try {
+    return await Promise.race([stopped, run(controller.signal)]);
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', followCaller);
+  }
+}

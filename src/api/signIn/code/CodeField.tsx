@@ -1,0 +1,95 @@
+import { useLayoutEffect, useState, type Ref } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { DynamicTextInput, useTokens, withAlpha } from '@/ui';
+import { CodeBox } from './CodeBox';
+import { ReportedCode } from './codeEntry';
+import { useShake } from './useShake';
+
+export type CodeFieldProps = {
+  value: string;
+  length: number;
+  editable: boolean;
+  /** The last code was refused; the boxes show it until a digit is typed. */
+  invalid: boolean;
+  /** How many codes were refused; the field shakes each time it rises. */
+  shake: number;
+  inputRef?: Ref<TextInput>;
+  onChange: (code: string) => void;
+  /** The code has just become complete, by typing, pasting or autofill. */
+  onComplete: (code: string) => void;
+  onSubmit: () => void;
+};
+
+/** A texted code as a row of boxes, with one invisible input over them that takes the digits. */
+export function CodeField({
+  value,
+  length,
+  editable,
+  invalid,
+  shake,
+  inputRef,
+  onChange,
+  onComplete,
+  onSubmit,
+}: CodeFieldProps) {
+  const { colors, space } = useTokens();
+  const [focused, setFocused] = useState(false);
+  const [reported] = useState(() => new ReportedCode(value));
+  useLayoutEffect(() => reported.drawn(value), [reported, value]);
+  const shaking = useShake(shake);
+
+  const refused = invalid && value === '';
+  const activeBox = focused && editable ? Math.min(value.length, length - 1) : undefined;
+  const takeText = (text: string) => {
+    const { code, complete } = reported.enter(text, length);
+    onChange(code);
+    if (complete) onComplete(code);
+  };
+  return (
+    <Animated.View style={shaking}>
+      <View
+        aria-hidden
+        importantForAccessibility="no-hide-descendants"
+        testID="vizez-code-boxes"
+        style={{ flexDirection: 'row', gap: space.sm }}
+      >
+        {Array.from({ length }, (_, index) => (
+          <CodeBox
+            key={index}
+            digit={value[index]}
+            active={index === activeBox}
+            invalid={refused}
+          />
+        ))}
+      </View>
+      <DynamicTextInput
+        ref={inputRef}
+        testID="vizez-code-input"
+        aria-label="One-time code"
+        autoFocus
+        autoComplete="one-time-code"
+        inputMode="numeric"
+        returnKeyType="done"
+        caretHidden
+        selectionColor="transparent"
+        underlineColorAndroid="transparent"
+        editable={editable}
+        value={value}
+        onChangeText={takeText}
+        onSubmitEditing={onSubmit}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        style={[
+          StyleSheet.absoluteFill,
+          {
+            padding: 0,
+            backgroundColor: 'transparent',
+            // Text without any colour at all gets no paste menu.
+            color: withAlpha(colors.label, 1 / 255),
+          },
+        ]}
+      />
+    </Animated.View>
+  );
+}

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { Pressable } from '@/platform/pressable';
+import { T, useTokens } from '@/ui';
+
+export type SignInCapsuleProps = {
+  label: string;
+  leading?: ReactNode;
+  onPress: () => void;
+  disabled?: boolean;
+  /** A fill of its own, and the ink that shows on it, in place of the outline. */
+  inverse?: { fill: string; ink: string };
+  accessibilityLabel?: string;
+};
+
+/** A way to sign in, as a button of the full width. */
+export function SignInCapsule({
+  label,
+  leading,
+  onPress,
+  disabled = false,
+  inverse,
+  accessibilityLabel = label,
+}: SignInCapsuleProps) {
+  const { colors, ripple, space } = useTokens();
+  return (
+    <Pressable
+      role="button"
+      aria-label={accessibilityLabel}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      needsOffscreenAlphaCompositing
+      android_ripple={{ color: ripple, foreground: true }}
+      style={[
+        {
+          width: '100%',
+          minHeight: 56,
+          flexDirection: 'row',
+          alignItems: 'center',
+          justifyContent: 'center',
+          gap: space.md - 2,
+          paddingHorizontal: space.xxl,
+          paddingVertical: space.sm,
+          borderRadius: 28,
+          overflow: 'hidden',
+          opacity: disabled ? 0.4 : 1,
+        },
+        inverse
+          ? { backgroundColor: inverse.fill }
+          : { backgroundColor: colors.cell, borderWidth: 1, borderColor: colors.labelTertiary },
+      ]}
+    >
+      {leading}
+      <T
+        variant="titleMedium"
+        align="center"
+        style={[{ flexShrink: 1 }, inverse && { color: inverse.ink }]}
+      >
+        {label}
+      </T>
+    </Pressable>
+  );
+}

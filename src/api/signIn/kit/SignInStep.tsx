@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AboveKeyboard, useKeyboardShown } from '@/platform/keyboard';
+import { GlassIconButton, T, useTokens, type ColorRole } from '@/ui';
+import { SystemCallRecovery } from '../SystemCallRecovery';
+import { PageStatusBar } from './PageStatusBar';
+
+const contentWidth = 480;
+const sideMargin = 24;
+
+export const signInStepPage = (platform: string): ColorRole =>
+  platform === 'ios' ? 'groupedBackground' : 'background';
+
+export type SignInStepProps = {
+  title: string;
+  summary: string;
+  onBack: () => void;
+  backDisabled?: boolean;
+  /** The step's main button, always in sight above the keyboard. */
+  action: ReactNode;
+  children?: ReactNode;
+};
+
+/** The page of one sign-in step. */
+export function SignInStep({
+  title,
+  summary,
+  onBack,
+  backDisabled = false,
+  action,
+  children,
+}: SignInStepProps) {
+  const { colors, platform, space } = useTokens();
+  const insets = useSafeAreaInsets();
+  const keyboardShown = useKeyboardShown();
+  return (
+    <AboveKeyboard
+      style={{
+        flex: 1,
+        paddingLeft: insets.left,
+        paddingRight: insets.right,
+        backgroundColor: colors[signInStepPage(platform)],
+      }}
+    >
+      <PageStatusBar />
+      <View
+        style={{
+          alignItems: 'flex-start',
+          paddingTop: insets.top + space.xs,
+          paddingHorizontal: space.sm,
+        }}
+      >
+        <GlassIconButton
+          navigation
+          glyph="arrow_back"
+          label="Back"
+          disabled={backDisabled}
+          onPress={onBack}
+        />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+        contentContainerStyle={{
+          paddingHorizontal: sideMargin,
+          paddingTop: space.xl,
+          paddingBottom: space.xxl,
+        }}
+      >
+        <View style={{ width: '100%', maxWidth: contentWidth, alignSelf: 'center' }}>
+          <View style={{ gap: space.sm, marginBottom: space.xxxl }}>
+            <T variant="headlineMedium" emphasized role="heading">
+              {title}
+            </T>
+            <T variant="bodyMedium" color="labelSecondary">
+              {summary}
+            </T>
+          </View>
+          <View style={{ gap: space.lg }}>{children}</View>
+        </View>
+        <SystemCallRecovery />
+      </ScrollView>
+      <View
+        style={{
+          width: '100%',
+          maxWidth: contentWidth + 2 * sideMargin,
+          alignSelf: 'center',
+          paddingHorizontal: sideMargin,
+          paddingTop: space.sm,
+          paddingBottom: keyboardShown ? space.md : Math.max(insets.bottom, space.lg) + space.sm,
+        }}
+      >
+        {action}
+      </View>
+    </AboveKeyboard>
+  );
+}

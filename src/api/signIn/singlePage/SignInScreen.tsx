@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AboveKeyboard } from '@/platform/keyboard';
+import { useTokens } from '@/ui';
+import { PageStatusBar } from '../kit';
+
+/** The frame of a sign-in on one page: one column in the middle. */
+export function SignInScreen({ children }: { children: ReactNode }) {
+  const { colors, space } = useTokens();
+  const { top, bottom, left, right } = useSafeAreaInsets();
+  return (
+    <AboveKeyboard
+      style={{
+        flex: 1,
+        paddingTop: top,
+        paddingBottom: bottom,
+        paddingLeft: left,
+        paddingRight: right,
+        backgroundColor: colors.groupedBackground,
+      }}
+    >
+      <PageStatusBar />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: space.xxl }}
+      >
+        <View style={{ width: '100%', maxWidth: 400, alignSelf: 'center', gap: space.xl }}>
+          {children}
+        </View>
+      </ScrollView>
+    </AboveKeyboard>
+  );
+}

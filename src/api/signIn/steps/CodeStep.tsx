@@ -1,0 +1,120 @@
+import { useEffect, useRef } from 'react';
+import type { TextInput } from 'react-native';
+import { vizezAuthenticationContract } from '@/domain';
+import { T, useTokens } from '@/ui';
+import { SignInAction } from '../buttons';
+import { CodeField } from '../code/CodeField';
+import { SignInMessageSlot, SignInStep, SignInTextAction } from '../kit';
+import { focusNextFrame } from './focusNextFrame';
+import { codeSummary } from './wording';
+
+const { otpLength } = vizezAuthenticationContract;
+
+export type CodeStepProps = {
+  /** Where the code was sent. */
+  pendingNumber: string;
+  code: string;
+  busy: boolean;
+  error: string | null;
+  /** How many codes were refused as wrong since the last one was sent. */
+  refusals: number;
+  sends: number;
+  refused: boolean;
+  /** The sent code can't be used any more: only a new one helps. */
+  spent: boolean;
+  resendSeconds: number;
+  onCodeChange: (code: string) => void;
+  onCodeComplete: (code: string) => void;
+  onVerify: () => void;
+  onResend: () => void;
+  onBack: () => void;
+};
+
+export function CodeStep({
+  pendingNumber,
+  code,
+  busy,
+  error,
+  refusals,
+  sends,
+  refused,
+  spent,
+  resendSeconds,
+  onCodeChange,
+  onCodeComplete,
+  onVerify,
+  onResend,
+  onBack,
+}: CodeStepProps) {
+  const editable = !busy && !spent;
+  const field = useRef<TextInput>(null);
+  const occasion = `${refusals}:${sends}`;
+  const focusedFor = useRef(occasion);
+  useEffect(() => {
+    if (!editable || focusedFor.current === occasion) return;
+    focusedFor.current = occasion;
+    return focusNextFrame(field);
+  }, [editable, occasion]);
+  return (
+    <SignInStep
+      title="Enter your code"
+      summary={codeSummary(pendingNumber)}
+      onBack={onBack}
+      backDisabled={busy}
+      action={
+        <SignInAction
+          label={busy ? 'Signing in…' : 'Sign in'}
+          loading={busy}
+          disabled={!busy && (spent || code.length < otpLength)}
+          onPress={onVerify}
+        />
+      }
+    >
+      <CodeField
+        inputRef={field}
+        value={code}
+        length={otpLength}
+        editable={editable}
+        invalid={refused}
+        shake={refusals}
+        onChange={onCodeChange}
+        onComplete={onCodeComplete}
+        onSubmit={onVerify}
+      />
+      <SignInMessageSlot error={error} />
+      <ResendCode seconds={resendSeconds} busy={busy} onResend={onResend} />
+    </SignInStep>
+  );
+}
+
+function ResendCode({
+  seconds,
+  busy,
+  onResend,
+}: {
+  seconds: number;
+  busy: boolean;
+  onResend: () => void;
+}) {
+  return seconds > 0 ? (
+    <ResendCountdown seconds={seconds} />
+  ) : (
+    <SignInTextAction label="Resend code" busy={busy} onPress={onResend} />
+  );
+}
+
+function ResendCountdown({ seconds }: { seconds: number }) {
+  const { touchTarget } = useTokens();
+  const rest = String(seconds % 60).padStart(2, '0');
+  return (
+    <T
+      variant="callout"
+      color="labelSecondary"
+      tabular
+      align="center"
+      style={{ minHeight: touchTarget, paddingVertical: (touchTarget - 20) / 2 }}
+    >
+      {`Resend code in ${Math.floor(seconds / 60)}:${rest}`}
+    </T>
+  );
+}

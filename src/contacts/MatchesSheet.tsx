@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function MatchesSheet() {
+  return <ScreenPlaceholder name="Possible matches" />;
+}

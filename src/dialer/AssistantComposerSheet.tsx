@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function AssistantComposerSheet() {
+  return <ScreenPlaceholder name="Assistant call" />;
+}

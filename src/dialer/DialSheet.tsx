@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function DialSheet() {
+  return <ScreenPlaceholder name="Keypad" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function PortSheet() {
+  return <ScreenPlaceholder name="Number transfer" />;
+}

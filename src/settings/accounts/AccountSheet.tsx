@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
+
+export function AccountSheet() {
+  return <ScreenPlaceholder name="My Card" />;
+}

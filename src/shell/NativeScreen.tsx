@@ -1,0 +1,19 @@
+import { ContactsScreen } from '@/contacts/ContactsScreen';
+import { NativeDirectoryFallbackProvider } from '@/contacts/NativeDirectoryFallbackProvider';
+import { AssistantScreen } from '@/inbox/AssistantScreen';
+import { HomeScreen } from '@/inbox/HomeScreen';
+import { SearchScreen } from '@/inbox/SearchScreen';
+
+type Section = 'Inbox' | 'Contacts' | 'Assistant';
+
+const screens = { Inbox: HomeScreen, Contacts: ContactsScreen, Assistant: AssistantScreen };
+
+/** The first screen of a section. Home has a second face, the search. */
+export function NativeScreen({ section, search = false }: { section: Section; search?: boolean }) {
+  const Screen = search && section === 'Inbox' ? SearchScreen : screens[section];
+  return (
+    <NativeDirectoryFallbackProvider>
+      <Screen />
+    </NativeDirectoryFallbackProvider>
+  );
+}

@@ -1,0 +1,120 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { useEffect } from 'react';
+import { Linking, Text } from 'react-native';
+import { useWorkspace, type WorkspaceViewModel } from '@/data/WorkspaceProvider';
+
+jest.mock('react-native-keyboard-controller', () =>
+  require('react-native-keyboard-controller/jest'),
+);
+jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
+jest.mock('@/api/AuthGate', () => ({
+  AuthGate: ({ children }: { children: unknown }) => children,
+}));
+jest.mock('@/api', () => ({ useAuthenticatedAccount: () => ({ account: { id: 'a' } }) }));
+
+jest.mock('@/shell/telemetry', () => ({
+  ...jest.requireActual('@/shell/telemetry'),
+  track: (event: string, properties: object) => void mockMeasured.push([event, properties]),
+  trackException: (error: unknown) => void mockMeasured.push(['exception', error]),
+}));
+jest.mock('@/inbox/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
+jest.mock('@/voice/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
+
+const number = '+14155550134';
+const mockMeasured: unknown[] = [];
+let workspace: WorkspaceViewModel;
+let failure: Error | undefined;
+
+function MockHandoff() {
+  const current = useWorkspace();
+  useEffect(() => {
+    workspace = current;
+  }, [current]);
+  return null;
+}
+
+function MockConversation() {
+  const { lineId, callId } = useLocalSearchParams();
+  if (failure) throw failure;
+  return <Text>{`Conversation on ${lineId}, call ${callId}`}</Text>;
+}
+
+const start = (initialUrl: string | null = '/inbox') =>
+  renderRouter('./src/routes', { initialUrl });
+
+const open = (lineId: string, callId?: string) =>
+  act(() => workspace.bridge.conversation(number, lineId, callId));
+
+const back = () => act(() => router.back());
+
+test('a tel: link opens the inbox', async () => {
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`TEL:${number}`);
+  start(null);
+  expect(await screen.findByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+});
+
+test('a conversation is pushed, and takes its own place when it is opened for a call', () => {
+  start();
+  open('line_1');
+  expect(screen.getByText('Conversation on line_1, call undefined')).toBeOnTheScreen();
+  open('line_1', 'call_1');
+  expect(screen.getByText('Conversation on line_1, call call_1')).toBeOnTheScreen();
+  back();
+  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+});
+
+test('a conversation beneath call details comes back; beneath another page a new one opens', () => {
+  start();
+  open('line_1');
+  act(() => router.push('/call-details/call_1'));
+  open('line_1', 'call_1');
+  expect(screen.getByText('Conversation on line_1, call call_1')).toBeOnTheScreen();
+  act(() => router.push('/contact/c_1'));
+  open('line_1', 'call_2');
+  expect(screen.getByText('Conversation on line_1, call call_2')).toBeOnTheScreen();
+  back();
+  expect(screen.getByText('Contact')).toBeOnTheScreen();
+  back();
+  back();
+  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+});
+
+test('a sheet goes with the screen it was opened on, and stays when it came with a new one', () => {
+  start();
+  act(() => workspace.open('dial'));
+  expect(screen.getByRole('heading', { name: 'Dial a number' })).toBeOnTheScreen();
+  act(() => jest.runOnlyPendingTimers());
+  act(() => router.push('/settings'));
+  expect(screen.queryByRole('heading', { name: 'Dial a number' })).toBeNull();
+  act(() => {
+    router.push('/numbers');
+    workspace.open('message');
+  });
+  act(() => jest.runOnlyPendingTimers());
+  expect(screen.getAllByRole('heading', { name: 'New message' })).not.toHaveLength(0);
+});
+
+test('screens are measured by their pattern, never by what they show', () => {
+  start();
+  mockMeasured.length = 0;
+  open('line_1');
+  expect(mockMeasured).toEqual([
+    ['vizez_screen_viewed', { screen: '(tabs)/inbox/conversation/[number]' }],
+  ]);
+});
+
+test('an app that fails to draw says so, tells of it once, and starts over when asked', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  start();
+  mockMeasured.length = 0;
+  failure = new Error('No such call');
+  open('line_1');
+  expect(screen.getByRole('heading', { name: 'Something went wrong' })).toBeOnTheScreen();
+  failure = undefined;
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+  expect(mockMeasured.filter((entry) => (entry as string[])[0] === 'exception')).toEqual([
+    ['exception', new Error('No such call')],
+  ]);
+});

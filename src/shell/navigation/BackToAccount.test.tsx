@@ -1,0 +1,53 @@
+import 'react-native-gesture-handler/jestSetup';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { SharedWorkspacesContext, type SharedWorkspaces } from '@/data/SharedWorkspacesProvider';
+import { SnackbarHost, ThemeProvider } from '@/ui';
+import { BackToAccount } from './BackToAccount';
+
+jest.mock('@/api', () => ({}));
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
+jest.mock('@/data/WorkspaceProvider', () => ({
+  useVizezState: (select: (phone: object) => unknown) => select({ activeCall: mockCall }),
+}));
+
+let mockCall: object | null = null;
+
+const personal = { id: 'a', name: 'Personal', kind: 'personal' } as const;
+const bakery = { id: 'b', name: 'Bakery', kind: 'business' } as const;
+const returnToPreviousAccount = jest.fn();
+
+const atHome = { selected: personal, previousAccount: null, accountMove: null };
+const moved = { selected: bakery, previousAccount: personal, accountMove: 'a>b' };
+
+const app = (workspaces: Omit<SharedWorkspaces, 'returnToPreviousAccount'>) => (
+  <SharedWorkspacesContext value={{ ...workspaces, returnToPreviousAccount }}>
+    <ThemeProvider>
+      <SnackbarHost />
+      <BackToAccount />
+    </ThemeProvider>
+  </SharedWorkspacesContext>
+);
+
+test('after the call that moved the app, the way back is offered once', () => {
+  mockCall = {};
+  const { rerender } = render(app(moved));
+  expect(screen.queryByText('Now in Bakery')).toBeNull();
+  mockCall = null;
+  rerender(app({ ...moved }));
+  expect(screen.getByText('Now in Bakery')).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('button', { name: 'Back to Personal' }));
+  expect(returnToPreviousAccount).toHaveBeenCalledTimes(1);
+  rerender(app({ ...moved }));
+  expect(screen.queryByText('Now in Bakery')).toBeNull();
+});
+
+test('the offer goes when the owner chooses an account', () => {
+  const { rerender } = render(app(moved));
+  expect(screen.getByText('Now in Bakery')).toBeOnTheScreen();
+  rerender(app(atHome));
+  expect(screen.queryByText('Now in Bakery')).toBeNull();
+});

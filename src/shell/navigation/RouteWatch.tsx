@@ -1,0 +1,9 @@
+import { usePathname } from 'expo-router';
+import { useEffect } from 'react';
+
+/** Tells of every path, once its screen is there. */
+export function RouteWatch({ onRoute }: { onRoute: (path: string) => void }) {
+  const path = usePathname();
+  useEffect(() => onRoute(path), [onRoute, path]);
+  return null;
+}

@@ -1,0 +1,55 @@
+import type { ImperativeRouter } from 'expo-router';
+import type { NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
+import { conversationNavigation } from '@/data/conversationNavigation';
+import type { WorkspaceNavigationBridge } from '@/data/WorkspaceProvider';
+import { reuseConversation } from '@/threads/reuseConversation';
+
+type Container = Pick<
+  NavigationContainerRefWithCurrent<ReactNavigation.RootParamList>,
+  'isReady' | 'getRootState' | 'reset'
+>;
+
+type NavigationBridge = {
+  bridge: WorkspaceNavigationBridge;
+  /** Is told of each path that is shown, since what opens depends on where the owner is. */
+  noteRoute(path: string): void;
+};
+
+/** Lets the workspace move between screens without knowing how they are stacked. */
+export function createNavigationBridge(
+  router: Pick<ImperativeRouter, 'navigate' | 'push' | 'replace'>,
+  container: Container,
+): NavigationBridge {
+  let currentPath = '/';
+
+  const bridge: WorkspaceNavigationBridge = {
+    navigate(section) {
+      if (section === 'Numbers') router.push('/numbers');
+      else if (section === 'Inbox') router.navigate('/inbox');
+      else if (section === 'Contacts') router.navigate('/contacts');
+      else router.navigate('/assistant');
+    },
+
+    contact(id, lineId) {
+      router.push({ pathname: '/contact/[id]', params: { id, lineId } });
+    },
+
+    conversation(number, lineId, callId) {
+      const { pathname, replace } = conversationNavigation(currentPath, number);
+      const params = { number, lineId, ...(callId && { callId }) };
+      const open = container.isReady()
+        ? reuseConversation(container.getRootState(), params)
+        : undefined;
+      if (open?.kind !== 'reused') router.push({ pathname, params });
+      else if (replace) router.replace({ pathname, params });
+      else container.reset(open.state as Parameters<Container['reset']>[0]);
+    },
+  };
+
+  return {
+    bridge,
+    noteRoute: (path) => {
+      currentPath = path;
+    },
+  };
+}

@@ -1,0 +1,10 @@
+import { redirectSystemPath } from './redirectSystemPath';
+
+test.each([
+  ['tel:+14155550134', '/inbox'],
+  ['TEL:911', '/inbox'],
+  ['/call/call_1', '/call/call_1'],
+  ['https://example.com/contact/tel:1', 'https://example.com/contact/tel:1'],
+])('%s opens %s', (path, opened) => {
+  expect(redirectSystemPath({ path })).toBe(opened);
+});

@@ -1,0 +1,14 @@
+let returning = false;
+
+/** Goes back to Home as if it had been there all along: the section comes in without its fade. */
+export function returnFromSearch(navigate: () => void): void {
+  returning = true;
+  navigate();
+}
+
+export const returningFromSearch = (): boolean => returning;
+
+/** The next change of section moves as ever. */
+export function sectionFocused(): void {
+  returning = false;
+}

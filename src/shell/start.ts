@@ -1,0 +1,8 @@
+import { developerAccess, installReleaseRecovery } from '@/updates/releaseRecovery';
+import { installConsoleDiagnostics, startTelemetry, track } from './telemetry';
+
+// Runs before anything of the app is loaded.
+installConsoleDiagnostics();
+startTelemetry();
+track('vizez_app_opened');
+installReleaseRecovery(developerAccess);

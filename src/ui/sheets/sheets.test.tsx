@@ -1,0 +1,100 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { selectionAsync } from 'expo-haptics';
+import { useState } from 'react';
+import { Modal } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { T } from '../text';
+import { ThemeProvider } from '../theme';
+import { ActionMenu } from './ActionMenu';
+import { MaterialSheet } from './MaterialSheet';
+import { SheetChoiceScope } from './SheetChoiceScope';
+import { SheetItem } from './SheetItem';
+import type { ReactNode } from 'react';
+
+const window = {
+  frame: { x: 0, y: 0, width: 412, height: 915 },
+  insets: { top: 24, left: 0, right: 0, bottom: 16 },
+};
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <SafeAreaProvider initialMetrics={window}>
+    <ThemeProvider>{children}</ThemeProvider>
+  </SafeAreaProvider>
+);
+
+beforeEach(() => simulatedDisplay.set({ reducedMotion: true }));
+
+test('an action menu closes first, and then acts', () => {
+  const steps: string[] = [];
+  render(
+    <ActionMenu
+      title="Ann Lee"
+      onClose={() => steps.push('closed')}
+      actions={[
+        { label: 'Call', detail: 'Mobile', onPress: () => steps.push('called') },
+        { label: 'Block', destructive: true, onPress: () => steps.push('blocked') },
+      ]}
+    />,
+    { wrapper },
+  );
+  fireEvent.press(screen.getByRole('menuitem', { name: 'Call. Mobile' }));
+  expect(steps).toEqual(['closed', 'called']);
+});
+
+function Voices({ title, saved }: { title?: string; saved: string }) {
+  return (
+    <SheetChoiceScope title={title}>
+      {['Calm', 'Bright'].map((name) => (
+        <SheetItem
+          key={name}
+          role="radio"
+          label={name}
+          checked={name === saved}
+          onPress={() => {}}
+        />
+      ))}
+    </SheetChoiceScope>
+  );
+}
+
+test('a pick shows at once and while its sheet closes, and is forgotten when it opens again', () => {
+  const checked = () => screen.getByRole('radio', { checked: true }).props.accessibilityLabel;
+  const { rerender } = render(<Voices title="Voice" saved="Calm" />, { wrapper });
+  fireEvent.press(screen.getByRole('radio', { name: 'Calm' }));
+  expect(selectionAsync).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByRole('radio', { name: 'Bright' }));
+  expect(selectionAsync).toHaveBeenCalledTimes(1);
+  expect(checked()).toBe('Bright');
+  rerender(<Voices saved="Calm" />);
+  expect(checked()).toBe('Bright');
+  rerender(<Voices title="Voice" saved="Calm" />);
+  expect(checked()).toBe('Calm');
+});
+
+test('the system back steps back where the sheet has pages, and else closes it', async () => {
+  const hidden = jest.fn();
+  function Pages() {
+    const [page, setPage] = useState(2);
+    return (
+      <MaterialSheet
+        shown={page > 0}
+        role="none"
+        label="Pages"
+        onClose={() => setPage(0)}
+        onBack={page > 1 ? () => setPage(page - 1) : undefined}
+        onHidden={hidden}
+      >
+        <T>Page {page}</T>
+      </MaterialSheet>
+    );
+  }
+  render(<Pages />, { wrapper });
+  const back = () => act(async () => screen.UNSAFE_getByType(Modal).props.onRequestClose());
+  await back();
+  expect(screen.getByText('Page 1')).toBeTruthy();
+  expect(hidden).not.toHaveBeenCalled();
+  await back();
+  expect(screen.queryByText(/Page/)).toBeNull();
+  expect(hidden).toHaveBeenCalledTimes(1);
+});

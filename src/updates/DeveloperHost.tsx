@@ -1,0 +1,4 @@
+/** The developer tools will open here. */
+export function DeveloperHost() {
+  return null;
+}

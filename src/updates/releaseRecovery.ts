@@ -1,0 +1,17 @@
+import { AppState } from 'react-native';
+
+/** Runs a check now and each time the app comes to the foreground; whether it fails is its own affair. */
+export function installReleaseRecovery(check: () => Promise<unknown>): void {
+  const run = () => void check().catch(() => {});
+  run();
+  AppState.addEventListener('change', (state) => {
+    if (state === 'active') run();
+  });
+}
+
+export type DeveloperAccess = { allowed: boolean; localHttp: boolean };
+
+/** No installation has developer tools yet. */
+export async function developerAccess(): Promise<DeveloperAccess> {
+  return { allowed: false, localHttp: false };
+}

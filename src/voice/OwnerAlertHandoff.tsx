@@ -1,0 +1,4 @@
+/** Will open what a tapped alert is about. */
+export function OwnerAlertHandoff() {
+  return null;
+}

@@ -1,0 +1,3 @@
+export { isVizezNativeError, vizezNative, VizezNativeError } from './vizezNative';
+export { retainedSystemCallId, type VoiceState } from './voiceState';
+export { disposeVoice, retrySystemCallEnd, subscribeVoiceState } from './voiceStore';
