@@ -19,7 +19,9 @@ async function longestTaskWhileScrolling(): Promise<number> {
     await page.goto(`${sandbox.url}/kit/list`, { waitUntil: 'networkidle' });
     await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
     await scrollThrough(page);
-    return longestTask(await browser.stopTracing());
+    const trace = await browser.stopTracing();
+    await page.getByText('Setting 1000', { exact: true }).waitFor();
+    return longestTask(trace);
   } finally {
     await browser.close();
     sandbox.stop();
@@ -33,7 +35,6 @@ async function scrollThrough(page: Page): Promise<void> {
     await page.mouse.wheel(0, 500);
     await page.waitForTimeout(16);
   }
-  await page.getByText('Setting 1000', { exact: true }).waitFor();
 }
 
 type TraceEvent = {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Glyph, T, useTheme, useTokens } from '@/ui';
+import { IconButton, T, useTheme, useTokens } from '@/ui';
 
 export type SheetHeaderProps = {
   title: string;
@@ -11,7 +11,7 @@ export type SheetHeaderProps = {
 /** The head of a sheet: what it is, the way out, and for some the way on. */
 export function SheetHeader({ title, onClose, confirm }: SheetHeaderProps) {
   const { s } = useTheme();
-  const { colors, ripple, space, touchTarget } = useTokens();
+  const { space } = useTokens();
   return (
     <View
       style={{
@@ -28,20 +28,7 @@ export function SheetHeader({ title, onClose, confirm }: SheetHeaderProps) {
         {title}
       </T>
       {confirm && <ConfirmButton {...confirm} />}
-      <Pressable
-        role="button"
-        aria-label="Close dialog"
-        onPress={onClose}
-        android_ripple={{ color: ripple, borderless: true, radius: 20 }}
-        style={{
-          width: touchTarget,
-          height: touchTarget,
-          alignItems: 'center',
-          justifyContent: 'center',
-        }}
-      >
-        <Glyph name="close" size={24} color={colors.labelSecondary} />
-      </Pressable>
+      <IconButton label="Close dialog" icon="close" navigation={false} onPress={onClose} />
     </View>
   );
 }

@@ -5,30 +5,64 @@ export interface RecentMap<Value> {
   clear(): void;
 }
 
-export function createRecentMap<Value>(limit: number): RecentMap<Value> {
-  const entries = new Map<string, Value>();
-  // One iterator serves every removal: whatever it has passed is gone from the map, so its next key
-  // is always the oldest. A new one would first have to step over all the gaps of earlier removals.
-  let oldestFirst = entries.keys();
+interface Entry<Value> {
+  key: string;
+  value: Value;
+  older: Entry<Value>;
+  newer: Entry<Value>;
+}
 
-  function use(key: string, value: Value) {
-    entries.delete(key);
-    entries.set(key, value);
+/**
+ * The order of use is kept beside the map. Taking a key out of a map and putting it back leaves a gap
+ * each time that later look-ups of it must step over: a number that is read often would get slower
+ * with every reading.
+ */
+export function createRecentMap<Value>(limit: number): RecentMap<Value> {
+  const entries = new Map<string, Entry<Value>>();
+  // The entries form a ring, closed by one that is in no map: newer than the newest, older than the oldest.
+  const end = {} as Entry<Value>;
+  end.older = end.newer = end;
+
+  function leaveRing({ older, newer }: Entry<Value>) {
+    older.newer = newer;
+    newer.older = older;
+  }
+
+  function enterAsNewest(entry: Entry<Value>) {
+    entry.older = end.older;
+    entry.newer = end;
+    end.older.newer = entry;
+    end.older = entry;
+  }
+
+  function find(key: string): Entry<Value> | undefined {
+    const entry = entries.get(key);
+    if (entry && entry !== end.older) {
+      leaveRing(entry);
+      enterAsNewest(entry);
+    }
+    return entry;
   }
 
   return {
-    get(key) {
-      const value = entries.get(key);
-      if (value !== undefined) use(key, value);
-      return value;
-    },
+    get: (key) => find(key)?.value,
     set(key, value) {
-      use(key, value);
-      if (entries.size > limit) entries.delete(oldestFirst.next().value as string);
+      const known = find(key);
+      if (known) {
+        known.value = value;
+        return;
+      }
+      const entry = { key, value } as Entry<Value>;
+      enterAsNewest(entry);
+      entries.set(key, entry);
+      if (entries.size <= limit) return;
+      const oldest = end.newer;
+      leaveRing(oldest);
+      entries.delete(oldest.key);
     },
     clear() {
       entries.clear();
-      oldestFirst = entries.keys();
+      end.older = end.newer = end;
     },
   };
 }

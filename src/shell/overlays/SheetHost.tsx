@@ -1,37 +1,26 @@
-import { useState } from 'react';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useWorkspace } from '@/data/WorkspaceProvider';
-import { NumberShortlistDock } from '@/numbers/NumberShortlistDock';
 import { useNumberSheetSelection } from '@/numbers/useNumberSheetSelection';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
-import { DynamicText, SnackbarHost, useReducedMotion, useTheme } from '@/ui';
-import { SheetHeader } from '../SheetHeader';
-import { SheetContent } from './SheetContent';
+import { SnackbarHost, useRetained, useTheme } from '@/ui';
+import { SheetPanel } from './SheetPanel';
 import { useSheetSlide } from './useSheetSlide';
 
 /** The one place where the workspace's sheets show, over whatever screen opened them. */
 export function SheetHost() {
   const { s } = useTheme();
   const insets = useSafeAreaInsets();
-  const reducedMotion = useReducedMotion();
   const workspace = useWorkspace();
-  const { numberSelection, reviewQuote, shortlistExpanded } = useNumberSheetSelection();
-  const { close, formError, numberDraft, sheetScroll } = workspace;
+  const selection = useNumberSheetSelection();
+  const { close } = workspace;
 
   const visible = workspace.sheet !== null;
   const { drawn, dimming, sliding, onLayout } = useSheetSlide(visible);
-  // While it slides away, a sheet shows what it showed.
-  const shown = { sheet: workspace.sheet, title: workspace.sheetTitle };
-  const [last, setLast] = useState(shown);
-  if (visible && last.sheet !== shown.sheet) setLast(shown);
-  const { sheet, title: ownTitle } = visible ? shown : last;
-
-  const reviewing = reviewQuote !== undefined;
-  const title = reviewing ? 'Review number' : ownTitle;
-  const isNumber = sheet === 'number';
+  const shown = useRetained(visible, { sheet: workspace.sheet, title: workspace.sheetTitle });
+  const title = selection.reviewQuote ? 'Review number' : shown.title;
   return (
     <Modal
       visible={drawn}
@@ -61,35 +50,11 @@ export function SheetHost() {
             style={[
               s.sheet,
               s.sheetVizez,
-              isNumber && [styles.pinned, { top: insets.top }],
+              shown.sheet === 'number' && [styles.full, { top: insets.top }],
               sliding,
             ]}
           >
-            <View style={s.sheetHandle} />
-            <SheetHeader title={title} onClose={close} />
-            <ScrollView
-              ref={workspace.setSheetScroll}
-              keyboardShouldPersistTaps="handled"
-              contentContainerStyle={[
-                s.sheetBody,
-                { paddingBottom: Math.max(24, insets.bottom + 16) },
-                (reviewing || sheet === 'port') && styles.filling,
-              ]}
-            >
-              {sheet && <SheetContent sheet={sheet} numberSelection={numberSelection} />}
-              {formError && !isNumber && (
-                <DynamicText
-                  role="alert"
-                  style={s.errorText}
-                  onLayout={() => sheetScroll.current?.scrollToEnd({ animated: !reducedMotion })}
-                >
-                  {formError}
-                </DynamicText>
-              )}
-            </ScrollView>
-            {isNumber && !reviewing && numberDraft.shortlist.length > 0 && (
-              <NumberShortlistDock expanded={shortlistExpanded} selection={numberSelection} />
-            )}
+            {shown.sheet && <SheetPanel sheet={shown.sheet} title={title} selection={selection} />}
           </Animated.View>
         </AboveKeyboard>
         <SnackbarHost inModal />
@@ -99,14 +64,5 @@ export function SheetHost() {
 }
 
 const styles = StyleSheet.create({
-  filling: { flexGrow: 1 },
-  pinned: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    maxWidth: '100%',
-    borderBottomLeftRadius: 0,
-    borderBottomRightRadius: 0,
-  },
+  full: { position: 'absolute', left: 0, right: 0, bottom: 0, maxWidth: '100%' },
 });

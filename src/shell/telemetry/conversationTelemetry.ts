@@ -16,7 +16,8 @@ type Reading = { key: string; from: string; rule: ValueRule };
 
 const read = (key: string, rule: ValueRule, from = key): Reading => ({ key, from, rule });
 
-const readDiagnostic = (key: string, from = key) => read(key, mediaDiagnosticRules.get(key)!, from);
+const readDiagnostic = (key: string, from = key) =>
+  read(key, (value) => safeMediaDiagnostic(key, value) !== undefined, from);
 
 const isNumber: ValueRule = (value) => Number.isFinite(value);
 const isWord = matches(/^[A-Za-z_]{1,64}$/);

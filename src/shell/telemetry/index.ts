@@ -1,14 +1,6 @@
 export { observeApiRequest, trackControlRequestStage } from './apiRequests';
-export { callCommandError, isRefusedCallCommand } from './callCommand';
-export { safeConversationTelemetry, safeMediaDiagnostic } from './conversationTelemetry';
-export {
-  measureQaNativeDirectoryWork,
-  qaContactSaveTrace,
-  qaContactSaveTraceEnabled,
-  recordQaNativeDirectoryActivation,
-  traceQaConversationNavigation,
-  traceQaWorkspaceHydration,
-} from './qaTraces';
+export { callCommandError } from './callCommand';
+export { safeConversationTelemetry } from './conversationTelemetry';
 export {
   beginOperation,
   identifyTelemetry,
