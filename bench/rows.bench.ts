@@ -41,11 +41,15 @@ type TraceEvent = {
   name: string;
   pid: number;
   tid: number;
+  dur?: number;
   tdur?: number;
   args: { name?: string };
 };
 
-/** The time a task took of the processor, which other work on the machine doesn't lengthen. */
+/**
+ * The time a task took of the processor, which other work on the machine doesn't lengthen. Chromium
+ * now and then counts more of it than went by.
+ */
 function longestTask(trace: Buffer): number {
   const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] };
   const threadOf = ({ pid, tid }: TraceEvent) => `${pid}:${tid}`;
@@ -55,5 +59,5 @@ function longestTask(trace: Buffer): number {
   const tasks = traceEvents.filter(
     (event) => event.name === 'RunTask' && pageThreads.has(threadOf(event)),
   );
-  return Math.max(...tasks.map(({ tdur = 0 }) => tdur / 1000));
+  return Math.max(...tasks.map(({ dur = 0, tdur = dur }) => Math.min(dur, tdur) / 1000));
 }

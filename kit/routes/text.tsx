@@ -33,6 +33,20 @@ export default function Text() {
         <T tabular>{'01:11\n08:48'}</T>
         <T>{'01:11\n08:48'}</T>
       </Example>
+      <Example title="A number that shrinks to its line, as far as it may" style={column}>
+        {[0, 0.8].map((smallest) => (
+          <T
+            key={smallest}
+            variant="displayMedium"
+            tabular
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={smallest}
+          >
+            +1 (415) 555-0121
+          </T>
+        ))}
+      </Example>
       <Example title="Pills">
         <Pill label="Away" />
         <Pill label="Work" icon="briefcase" />

@@ -5,6 +5,7 @@ import { ThemeProvider } from '@/ui';
 import { AuthGate } from './AuthGate';
 import { type AuthenticatedAccount, useAuthenticatedAccount } from './gate/authenticatedAccount';
 import { authClient, service } from './gate/authClient.fixture';
+import { callCapability } from './callCapability';
 import { sessionUnauthorized } from './sessionUnauthorized';
 
 const mockWiped: string[] = [];
@@ -19,6 +20,8 @@ jest.mock('@/data/forgetAccountOnDevice', () => ({
   forgetAccountOnDevice: async (accountId: string) => void mockWiped.push(accountId),
 }));
 jest.mock('./auth/authClient', () => jest.requireActual('./gate/authClient.fixture'));
+let mockIssued: Promise<unknown>;
+jest.mock('./fetchUnknown', () => ({ fetchUnknown: () => mockIssued }));
 jest.mock('./signIn', () => ({ VizezSignIn: MockSignIn }));
 
 const maya = { id: 'maya', name: 'Maya' };
@@ -49,6 +52,15 @@ function Phone() {
   return <Text>{`${value.account.name}'s phone`}</Text>;
 }
 
+const show = () =>
+  render(
+    <ThemeProvider>
+      <AuthGate>
+        <Phone />
+      </AuthGate>
+    </ThemeProvider>,
+  );
+
 /** Lets whatever is under way come to its end. */
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 const phone = (name: string) => screen.queryByText(`${name}'s phone`);
@@ -59,13 +71,7 @@ beforeEach(async () => {
   service.begin();
   service.storeCredential('maya')();
   service.answers(maya);
-  render(
-    <ThemeProvider>
-      <AuthGate>
-        <Phone />
-      </AuthGate>
-    </ThemeProvider>,
-  );
+  show();
   await act(authClient.session.refetch);
   await settle();
   mounted.mockClear();
@@ -92,6 +98,38 @@ test('nothing of the account is on screen while its credential is replaced', asy
   await settle();
   expect(phone('Maya')).toBeVisible();
   expect(shown.personalDisplayPermit?.epoch).toBeGreaterThan(personalDisplayPermit!.epoch);
+});
+
+test('a credential that nobody announced is looked into', async () => {
+  service.answers(jonas);
+  jest.useFakeTimers();
+  try {
+    act(() => service.storeCredential('jonas')());
+    expect(phone('Maya')).toBeNull();
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+  } finally {
+    jest.useRealTimers();
+  }
+  await settle();
+  expect(phone('Jonas')).toBeVisible();
+  expect(mockWiped).toEqual(['maya']);
+});
+
+test('a call may begin before the first check has an answer', async () => {
+  screen.unmount();
+  service.begin();
+  show();
+  await settle();
+  expect(phone('Maya')).toBeVisible();
+  let issue = () => {};
+  mockIssued = new Promise((resolve) => {
+    issue = () => resolve({ token: 'token', expiresAt: Date.now() + 60_000 });
+  });
+  const permission = callCapability.get('phone');
+  await act(authClient.session.refetch);
+  await settle();
+  issue();
+  await expect(permission).resolves.toMatchObject({ token: 'token' });
 });
 
 test('after a refused request that cannot be checked, the next person finds nothing of the last', async () => {

@@ -24,7 +24,8 @@ export function resolveApiBaseUrl(configured: string | undefined, origin?: strin
   return address === productionAddress ? publicAddress : address;
 }
 
-function normalizedSecureEndpoint(text: string, label: string): string {
+/** An address that secrets may be sent to, in one spelling; the label begins every complaint. */
+export function normalizedSecureEndpoint(text: string, label: string): string {
   const url = parsedUrl(text.trim());
   if (!url) throw new Error(`${label} must be an absolute HTTPS URL.`);
   const secure =
@@ -47,7 +48,7 @@ function parsedUrl(text: string): URL | undefined {
   }
 }
 
-function loopbackHost(host: string): boolean {
+export function loopbackHost(host: string): boolean {
   return (
     host === 'localhost' ||
     host.endsWith('.localhost') ||

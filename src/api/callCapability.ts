@@ -1,7 +1,7 @@
 import { CallCapabilityResponse } from '@/domain';
 import { CallCapabilityCache } from './callCapabilityCache';
+import { fetchUnknown } from './fetchUnknown';
 import { withRequestDeadline } from './requestDeadline';
-import { sendRequest } from './sendRequest';
 import { onSessionUnauthorized } from './sessionUnauthorized';
 
 const scopes = ['call:create', 'call:control', 'media:connect'];
@@ -10,7 +10,7 @@ const scopes = ['call:create', 'call:control', 'media:connect'];
 export const callCapability = new CallCapabilityCache({
   issue: async (deviceId) => {
     const request = { path: '/v1/capabilities/calls', body: { deviceId, scopes } };
-    const answer = await withRequestDeadline(undefined, (signal) => sendRequest(request, signal));
+    const answer = await withRequestDeadline(undefined, (signal) => fetchUnknown(request, signal));
     return CallCapabilityResponse.parse(answer);
   },
 });

@@ -48,7 +48,7 @@ function askedOnce<Answer>(ask: () => Promise<Answer>): () => Promise<Answer> {
   };
 }
 
-async function storedDeviceId(): Promise<string> {
+export async function storedDeviceId(): Promise<string> {
   const stored = await secureStorage.getItemAsync(STORED_ID_KEY);
   if (stored) return stored;
   const id = `device_${Date.now()}_${Math.random().toString(36).slice(2, 14)}`;

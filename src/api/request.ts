@@ -5,8 +5,8 @@ import { observeApiRequest, trackControlRequestStage } from '@/shell/telemetry';
 import { nativeCredentialLifetime } from './auth/authClient';
 import { callCapability, invalidateCallCapability } from './callCapability';
 import { getDeviceId } from './deviceIdentity';
+import { fetchUnknown, type ServiceRequest } from './fetchUnknown';
 import { RequestTimeout, withRequestDeadline } from './requestDeadline';
-import { sendRequest, type ServiceRequest } from './sendRequest';
 import { sessionUnauthorized } from './sessionUnauthorized';
 
 const END_STATUS_DEADLINE_MS = 700;
@@ -51,13 +51,13 @@ async function travel<Answer = unknown>(
   trackControlRequestStage(sent.path, sent.requestId, 'created');
   return observeApiRequest(
     sent.path,
-    async () => read(await sendAuthorized(sent, signal)),
+    async () => read(await requestUnknown(sent, signal)),
     sent.requestId,
   );
 }
 
 /** Adds what the path needs, and tells whoever must know that the service refused the session. */
-async function sendAuthorized(
+export async function requestUnknown(
   sent: ServiceRequest,
   signal: AbortSignal | undefined,
 ): Promise<unknown> {
@@ -66,7 +66,7 @@ async function sendAuthorized(
   const credential = nativeCredentialLifetime.getSnapshot().version;
   try {
     return await withRequestDeadline(signal, async (ended) =>
-      sendRequest(sent, ended, scope && (await capabilityHeaders(sent))),
+      fetchUnknown(sent, ended, scope && (await capabilityHeaders(sent))),
     );
   } catch (error) {
     if ((error as { status?: unknown } | undefined)?.status === 401) {

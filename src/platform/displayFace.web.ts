@@ -1,15 +1,11 @@
-import { GoogleSansFlex_400Regular } from '@expo-google-fonts/google-sans-flex/400Regular';
-import { GoogleSansFlex_500Medium } from '@expo-google-fonts/google-sans-flex/500Medium';
-import { GoogleSansFlex_600SemiBold } from '@expo-google-fonts/google-sans-flex/600SemiBold';
-import { GoogleSansFlex_700Bold } from '@expo-google-fonts/google-sans-flex/700Bold';
 import { Asset } from 'expo-asset';
 import type * as Phone from './displayFace';
 
 const files = {
-  400: GoogleSansFlex_400Regular,
-  500: GoogleSansFlex_500Medium,
-  600: GoogleSansFlex_600SemiBold,
-  700: GoogleSansFlex_700Bold,
+  400: require('../../assets/fonts/GoogleSansFlex-Regular.ttf'),
+  500: require('../../assets/fonts/GoogleSansFlex-Medium.ttf'),
+  600: require('../../assets/fonts/GoogleSansFlex-SemiBold.ttf'),
+  700: require('../../assets/fonts/GoogleSansFlex-Bold.ttf'),
 };
 
 export const familiesHoldWeights = true;

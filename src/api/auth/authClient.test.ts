@@ -36,6 +36,22 @@ test('a sign-out ends the session only when the service has answered', async () 
   expect([service.api.authClient.getCookie(), await whose()]).toEqual(['', null]);
 });
 
+test('whoever leaves is gone from the device at once, whatever the service answers', async () => {
+  const { getCookie, leave } = service.api.authClient;
+  await service.enter(0);
+  const headers = { 'X-Vizez-Cookie': getCookie() };
+  const left = leave();
+  expect(getCookie()).toBe('');
+  expect(await left).toMatchObject({ error: null });
+  const known = await fetch(`${service.api.apiBaseUrl()}/api/auth/get-session`, { headers });
+  expect(await known.json()).toBeNull();
+
+  await service.enter(0);
+  await service.fault({ path: '/api/auth/sign-out', status: 503 });
+  expect(await leave()).toMatchObject({ error: { status: 503 } });
+  expect(await whose()).toBeNull();
+});
+
 test('a late answer about the last session leaves the new one alone', async () => {
   await service.enter(0);
   await service.fault({ path: '/api/auth/sign-out', delayMs: 200 });
@@ -54,19 +70,21 @@ test('only another session counts as another credential', async () => {
   expect(credential.getSnapshot()).toEqual({ version: version + 1, writing: false });
 });
 
-test('an answer that makes no sense is a failed check, not a sign-out', async () => {
-  const { session } = service.api.authClient;
-  await session.refetch();
-  const { data } = session.getSnapshot();
-  await service.fault({ path: '/api/auth/get-session', status: 200, body: { portal: 'Welcome!' } });
-  await session.refetch();
-  expect(session.getSnapshot()).toMatchObject({ data, error: expect.anything() });
-  await session.refetch();
-  expect(session.getSnapshot()).toEqual({
-    data,
-    error: null,
-    isPending: false,
-    isRefetching: false,
-  });
-  expect(session.getSnapshot().data).toBe(data);
-});
+test.each(['', '{"portal":"Welcome!"}'])(
+  'the answer "%s" is a failed check, not a sign-out',
+  async (answer) => {
+    const { session } = service.api.authClient;
+    await session.refetch();
+    const { data } = session.getSnapshot();
+    jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(answer));
+    await session.refetch();
+    expect(session.getSnapshot()).toMatchObject({ data, error: expect.anything() });
+
+    const next = session.refetch();
+    await null;
+    expect(session.getSnapshot()).toMatchObject({ isRefetching: true, error: null });
+    await next;
+    expect(session.getSnapshot()).toMatchObject({ isRefetching: false, error: null });
+    expect(session.getSnapshot().data).toBe(data);
+  },
+);

@@ -61,6 +61,8 @@ const library = createAuthClient({
   fetchOptions: {
     customFetchImpl: httpFetch,
     timeout: REQUEST_DEADLINE_MS,
+    // Only a written "null" says that nobody is signed in: an empty answer must not pass for it.
+    jsonParser: (text) => (text ? JSON.parse(text) : {}),
     onRequest: (request) => {
       for (const [name, value] of Object.entries(telemetryHeaders(randomUUID()))) {
         request.headers.set(name, value);
@@ -107,6 +109,14 @@ export const authClient = {
   linkSocial: library.linkSocial,
   listAccounts: library.listAccounts,
   signOut: () => library.signOut(quietly),
+
+  /** Signs out whether or not the service can be reached: the device forgets its credential first. */
+  async leave() {
+    const headers = { Cookie: authClient.getCookie() };
+    storage.setItem(COOKIE_KEY, '{}');
+    return library.signOut({ fetchOptions: { ...quietly.fetchOptions, headers } });
+  },
+
   revokeOtherSessions: () => library.revokeOtherSessions(quietly),
 
   /** A request to one path of the authentication API. */

@@ -1,4 +1,5 @@
 import { vizezAuthenticationContract } from '@/domain';
+import { parsedObject } from '../parsedJson';
 
 /**
  * The session's cookie holds the session token, alone or followed by a dot and a signature. It is
@@ -39,19 +40,10 @@ export function cookieBelongsToSession(
   return cookieToken === sessionToken || cookieToken.startsWith(`${sessionToken}.`);
 }
 
-function storedCookieToken(entry: unknown, now: number): string | null {
+/** The value of one stored cookie, unless it has run out. */
+export function storedCookieToken(entry: unknown, now: number): string | null {
   const { value, expires } = (entry ?? {}) as { value?: unknown; expires?: unknown };
   if (typeof value !== 'string' || !value) return null;
   if (expires === undefined || expires === null) return value;
   return typeof expires === 'string' && Date.parse(expires) > now ? value : null;
-}
-
-/** A stored text's JSON object. Anything else counts as nothing stored. */
-export function parsedObject(text: string | null | undefined): Record<string, unknown> | null {
-  try {
-    const value: unknown = JSON.parse(text ?? 'null');
-    return typeof value === 'object' ? (value as Record<string, unknown> | null) : null;
-  } catch {
-    return null;
-  }
 }

@@ -67,6 +67,8 @@ function read(state: LibraryState, known: SessionData | null): SessionState {
     const same = JSON.stringify(data) === JSON.stringify(known);
     return { data: same ? known : data, isPending, isRefetching, error };
   } catch (invalid) {
-    return { data: known, isPending, isRefetching, error: error ?? (invalid as Error) };
+    // The answer stays with the library while the next check runs, which has not failed yet.
+    const failure = isRefetching ? error : (error ?? (invalid as Error));
+    return { data: known, isPending, isRefetching, error: failure };
   }
 }

@@ -1,5 +1,6 @@
 import { parseSetCookieHeader } from 'better-auth/cookies/utils';
-import { parsedObject } from './sessionCookie';
+import { parsedObject } from '../parsedJson';
+import { storedCookieToken } from './sessionCookie';
 
 /** Cookies by name, as the device keeps them: JSON text of their values and expiry dates. */
 type StoredCookies = Record<string, { value: string; expires?: string | null }>;
@@ -17,8 +18,9 @@ export function withSetCookie(stored: string | null, header: string, now = Date.
 
 /** The Cookie header of the cookies that haven't run out; empty when there are none. */
 export function cookieHeader(stored: string | null, now = Date.now()): string {
-  return Object.entries((parsedObject(stored) ?? {}) as StoredCookies)
-    .filter(([, { expires }]) => !expires || Date.parse(expires) > now)
-    .map(([name, { value }]) => `${name}=${value}`)
-    .join('; ');
+  const sent = Object.entries(parsedObject(stored) ?? {}).flatMap(([name, cookie]) => {
+    const value = storedCookieToken(cookie, now);
+    return value === null ? [] : `${name}=${value}`;
+  });
+  return sent.join('; ');
 }

@@ -1,4 +1,4 @@
-import { parsedObject } from '../auth/sessionCookie';
+import { parsedObject } from '../parsedJson';
 import { parseRememberedAccount } from './rememberedAccount';
 import type { Account } from './sessionRules';
 

@@ -1,5 +1,5 @@
 import { workspaceCacheStore } from '@/data';
-import { parsedObject } from '../auth/sessionCookie';
+import { parsedObject } from '../parsedJson';
 import type { DeviceAccountRecord } from './accountEnding';
 
 /** One record for the whole device, whatever service address the accounts belong to. */

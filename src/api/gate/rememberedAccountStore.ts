@@ -1,6 +1,6 @@
 import { workspaceCacheStore } from '@/data';
 import { credentialNamespace } from '../auth/authClient';
-import { parsedObject } from '../auth/sessionCookie';
+import { parsedObject } from '../parsedJson';
 import { parseRememberedAccount } from './rememberedAccount';
 import type { Account } from './sessionRules';
 

@@ -122,7 +122,7 @@ export function useAuthGate() {
     revokeDisplay();
     invalidateCallCapability();
     update({ dropped: true });
-    const revoked = succeed(authClient.signOut());
+    const revoked = succeed(authClient.leave());
     await Promise.allSettled([revoked, forgetSession(), ending.end(revoked)]);
   }, [ending, update, revokeDisplay, forgetSession]);
 

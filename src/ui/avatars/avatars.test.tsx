@@ -6,8 +6,6 @@ import { Avatar } from './Avatar';
 import { contactCaption, ShapedAvatarRow } from './ShapedAvatarRow';
 import { statusDotMetrics } from './StatusDot';
 
-jest.mock('@/platform/display', () => jest.requireActual('@/platform/display.web'));
-
 const hidden = { includeHiddenElements: true };
 
 test('an avatar is decoration', () => {

@@ -123,7 +123,8 @@ function usePressMotion(top: number, bottom: number, mayMorph: boolean) {
   const follow = (target: number) => {
     setStarted(true);
     pressed.value = springTo(target, 'effects');
-    if (morphs) morph.value = springTo(target, 'expressive');
+    // The press itself may have selected the row, whose corners have to come back all the same.
+    if (morphs || target === 0) morph.value = springTo(target, 'expressive');
   };
   const layer = useAnimatedStyle(() => ({ opacity: pressed.value }));
   const corners = useAnimatedStyle(() => {

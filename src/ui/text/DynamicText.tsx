@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { Text } from 'react-native';
+import { Text } from '@/platform/text';
 import { useFontScale } from '../theme';
 import { usePlatformTextStyle } from './platformStyle';
 

@@ -5,8 +5,6 @@ import { ThemeProvider } from '../theme';
 import { Pill } from './Pill';
 import { emphasizedVariant, T, type ThemedTextProps } from './T';
 
-jest.mock('@/platform/display', () => jest.requireActual('@/platform/display.web'));
-
 beforeEach(() => simulatedDisplay.set({ scheme: 'light', fontScale: 1 }));
 
 function styleOf(props: ThemedTextProps) {

@@ -88,7 +88,7 @@ export function materialColorRoles(scheme: ColorScheme, roles: MaterialRoles): C
     role,
     roles[name],
   ]);
-  return { ...fixedRoles[scheme], ...Object.fromEntries(mapped) };
+  return { ...Object.fromEntries(mapped), ...fixedRoles[scheme] };
 }
 
 /** The colours without a system to ask, and those of the media viewer, dark in every scheme. */

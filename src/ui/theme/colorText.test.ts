@@ -10,7 +10,7 @@ test.each([
   expect(parseColor(color)).toEqual(channels);
 });
 
-test.each(['white', '#fff', '#ffffff8', ' #ffffff', 'rgba(0,0,0', 'rgb(0)(1)'])(
+test.each(['white', '#fff', '#ffffff8', ' #ffffff', 'rgba(0,0,0', 'rgb(0)(1)', 'rgb(0,0,x)'])(
   '"%s" is no colour',
   (color) => expect(() => parseColor(color)).toThrow(`Unsupported colour: ${color}`),
 );

@@ -5,7 +5,7 @@ const channelColor = /^rgba?\(([^)]*)\)$/;
 
 export function parseColor(color: string): Rgba {
   const channels = channelColor.exec(color)?.[1]?.split(',').map(Number);
-  if (channels) {
+  if (channels && !channels.some(Number.isNaN)) {
     const [red = 0, green = 0, blue = 0, alpha = 1] = channels;
     return [red, green, blue, alpha];
   }

@@ -1,6 +1,22 @@
 /** The seed from which a phone without wallpaper colours generates its scheme. */
 export const materialSeed = '#3d5f90';
 
+/** The roles that are the same in both schemes. */
+const fixedRoles = {
+  primaryFixed: '#d5e3ff',
+  primaryFixedDim: '#a7c8ff',
+  onPrimaryFixed: '#001b3c',
+  onPrimaryFixedVariant: '#234777',
+  secondaryFixed: '#d9e3f8',
+  secondaryFixedDim: '#bdc7dc',
+  onSecondaryFixed: '#121c2b',
+  onSecondaryFixedVariant: '#3d4758',
+  tertiaryFixed: '#f8d8fe',
+  tertiaryFixedDim: '#dbbde2',
+  onTertiaryFixed: '#28132f',
+  onTertiaryFixedVariant: '#553f5d',
+};
+
 /** The Material 3 roles, as the seed gives them, for a system that offers none. */
 export const materialBaseline = {
   light: {
@@ -36,18 +52,7 @@ export const materialBaseline = {
     outlineVariant: '#c4c6cf',
     inverseSurface: '#2e3035',
     inverseOnSurface: '#f0f0f7',
-    primaryFixed: '#d5e3ff',
-    primaryFixedDim: '#a7c8ff',
-    onPrimaryFixed: '#001b3c',
-    onPrimaryFixedVariant: '#234777',
-    secondaryFixed: '#d9e3f8',
-    secondaryFixedDim: '#bdc7dc',
-    onSecondaryFixed: '#121c2b',
-    onSecondaryFixedVariant: '#3d4758',
-    tertiaryFixed: '#f8d8fe',
-    tertiaryFixedDim: '#dbbde2',
-    onTertiaryFixed: '#28132f',
-    onTertiaryFixedVariant: '#553f5d',
+    ...fixedRoles,
   },
   dark: {
     primary: '#a7c8ff',
@@ -82,18 +87,7 @@ export const materialBaseline = {
     outlineVariant: '#43474e',
     inverseSurface: '#e1e2e9',
     inverseOnSurface: '#2e3035',
-    primaryFixed: '#d5e3ff',
-    primaryFixedDim: '#a7c8ff',
-    onPrimaryFixed: '#001b3c',
-    onPrimaryFixedVariant: '#234777',
-    secondaryFixed: '#d9e3f8',
-    secondaryFixedDim: '#bdc7dc',
-    onSecondaryFixed: '#121c2b',
-    onSecondaryFixedVariant: '#3d4758',
-    tertiaryFixed: '#f8d8fe',
-    tertiaryFixedDim: '#dbbde2',
-    onTertiaryFixed: '#28132f',
-    onTertiaryFixedVariant: '#553f5d',
+    ...fixedRoles,
   },
 };
 

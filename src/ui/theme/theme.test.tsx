@@ -6,7 +6,6 @@ import { materialBaseline } from './materialRoles';
 import { ThemeProvider, useRaisedFill, useTheme } from './theme';
 import { useTokens, type DesignTokens } from './tokens';
 
-jest.mock('@/platform/display', () => jest.requireActual('@/platform/display.web'));
 jest.mock('@/platform/systemColors', () => ({ dynamicColor: false, systemColors: jest.fn() }));
 
 const colorsOfSystem = jest.mocked(systemColors) as unknown as jest.Mock<Record<string, string>>;

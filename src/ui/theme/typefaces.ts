@@ -11,13 +11,11 @@ export const fontFamily = {
 
 type Weight = keyof typeof fontFamily.googleSansFlexByWeight;
 
-const files = './node_modules/@expo-google-fonts/google-sans-flex';
-
 export const googleSansFlexFiles: Record<Weight, string> = {
-  400: `${files}/400Regular/GoogleSansFlex_400Regular.ttf`,
-  500: `${files}/500Medium/GoogleSansFlex_500Medium.ttf`,
-  600: `${files}/600SemiBold/GoogleSansFlex_600SemiBold.ttf`,
-  700: `${files}/700Bold/GoogleSansFlex_700Bold.ttf`,
+  400: './assets/fonts/GoogleSansFlex-Regular.ttf',
+  500: './assets/fonts/GoogleSansFlex-Medium.ttf',
+  600: './assets/fonts/GoogleSansFlex-SemiBold.ttf',
+  700: './assets/fonts/GoogleSansFlex-Bold.ttf',
 };
 
 const definitions = Object.entries(googleSansFlexFiles).map(([weight, path]) => ({

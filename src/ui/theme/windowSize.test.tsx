@@ -2,8 +2,6 @@ import { act, renderHook } from '@testing-library/react-native';
 import { simulatedDisplay } from '@/platform/simulatedDisplay';
 import { useFontScale, useReadableWidth, useWindowAtLeast, useWindowSizeClass } from './windowSize';
 
-jest.mock('@/platform/display', () => jest.requireActual('@/platform/display.web'));
-
 test.each([
   [599, 'compact', undefined],
   [600, 'medium', 640],

@@ -3,6 +3,7 @@ import { telemetryHeaders, trackControlRequestStage } from '@/shell/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
 import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';
+import { parsedJson } from './parsedJson';
 import { callerAbort } from './requestDeadline';
 import { responseFailure } from './responseFailure';
 
@@ -15,50 +16,52 @@ export type ServiceRequest = {
   onDispatch?: () => void;
 };
 
-/** Sends one request and reads its whole answer; the signal ends both. */
-export async function sendRequest(
+/** Sends one request and reads its whole answer, of which nothing is known yet; the signal ends both. */
+export async function fetchUnknown(
   request: ServiceRequest,
   signal: AbortSignal,
   extraHeaders: Record<string, string> = {},
 ): Promise<unknown> {
-  const { path, body, requestId } = request;
+  const { path, body, requestId, onDispatch } = request;
   const generation = channelUpdateGeneration();
-  const reach = (step: string) => trackControlRequestStage(path, requestId, step);
   const isPost = body !== undefined;
 
-  reach('auth_started');
+  trackControlRequestStage(path, requestId, 'auth_started');
   const { credentials, headers } = await authenticatedRequestHeaders(isPost);
-  reach('auth_ready');
-  if (signal.aborted) throw callerAbort(signal);
-  request.onDispatch?.();
-
-  reach('sent');
-  const response = await httpFetch(`${apiBaseUrl()}${path}`, {
+  trackControlRequestStage(path, requestId, 'auth_ready');
+  const address = `${apiBaseUrl()}${path}`;
+  const init = {
     method: isPost ? 'POST' : 'GET',
     ...(isPost && { body: JSON.stringify(body) }),
     credentials,
     headers: { ...headers, ...telemetryHeaders(requestId), ...extraHeaders },
     signal,
-  });
-  reach('headers');
+  };
+  if (signal.aborted) throw callerAbort(signal);
+  onDispatch?.();
 
-  if (!isPost && response.status === 200 && path.split('?', 1)[0]!.endsWith('/events')) {
+  trackControlRequestStage(path, requestId, 'sent');
+  const response = await httpFetch(address, init);
+  trackControlRequestStage(path, requestId, 'headers');
+  return readUnknownResponse(request, response, generation);
+}
+
+/** The answer's JSON, or nothing; any answer but a success is thrown. */
+export async function readUnknownResponse(
+  { path, body, requestId }: ServiceRequest,
+  response: Response,
+  generation: number,
+): Promise<unknown> {
+  const opensStream = body === undefined && path.split('?', 1)[0]!.endsWith('/events');
+  if (opensStream && response.status === 200) {
     // Only asks whether the stream can be opened; whoever follows it opens one of its own.
     observeChannelResponse(path, 200, undefined, generation);
     response.body?.cancel().catch(() => {});
     return undefined;
   }
   const answer = parsedJson(await response.text());
-  reach('body');
+  trackControlRequestStage(path, requestId, 'body');
   observeChannelResponse(path, response.status, answer, generation);
   if (!response.ok) throw responseFailure(response, answer);
   return answer;
-}
-
-function parsedJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

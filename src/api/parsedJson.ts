@@ -1,0 +1,14 @@
+/** The JSON value of a text; nothing when it isn't JSON. */
+export function parsedJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The JSON object of a stored text. Anything else counts as nothing stored. */
+export function parsedObject(text: string | null | undefined): Record<string, unknown> | null {
+  const value = parsedJson(text ?? '');
+  return typeof value === 'object' ? (value as Record<string, unknown> | null) : null;
+}
