@@ -105,8 +105,11 @@ test.describe('a sign-in that cannot be confirmed', () => {
     await expect(home(page)).toBeVisible();
   });
 
-  test('lets somebody else in', async ({ page }) => {
+  test('lets somebody else in, and nobody back without signing in', async ({ page, sandbox }) => {
+    await sandbox.turn('/faults', { path: '/api/auth/sign-out', lose: 'before' });
     await page.getByRole('button', { name: 'Use a different account' }).click();
+    await expect(welcome(page)).toBeVisible();
+    await page.reload();
     await enter(page, 'jonas@zandle.example');
     await expect(home(page)).toBeVisible();
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/maya/i);

@@ -62,7 +62,9 @@ test('a wrong password is refused, the right one signs in', async ({ page }) => 
   await page.goto('/inbox');
   await page.getByRole('button', { name: 'Other ways to sign in' }).click();
   await page.getByRole('menuitem', { name: 'Sign in with email' }).click();
-  await page.getByLabel('Email', { exact: true }).fill(maya.email);
+  const email = page.getByLabel('Email', { exact: true });
+  await expect(email).toBeFocused();
+  await email.fill(maya.email);
   const password = page.getByLabel('Password', { exact: true });
   await password.fill('not this one');
   await password.press('Enter');
@@ -71,6 +73,20 @@ test('a wrong password is refused, the right one signs in', async ({ page }) => 
   await password.fill(demoPassword);
   await page.getByRole('button', { name: 'Sign in' }).click();
   await expect(home(page)).toBeVisible();
+});
+
+test('a mistyped number can be corrected at once, also where the keyboard leaves little room', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.goto('/?keyboard=260&fontScale=1.5');
+  await page.getByRole('button', { name: 'Use mobile number' }).click();
+  const field = page.getByLabel('Vuvov number');
+  await field.fill('0151 2345678');
+  await field.press('Enter');
+  await expect(alert(page)).toHaveText('Enter your phone number with a + country code.');
+  await expect(alert(page)).toBeInViewport({ ratio: 1 });
+  await expect(field).toBeFocused();
 });
 
 test("closing a provider's page leaves everything as it was", async ({ page }) => {

@@ -3,6 +3,7 @@ import { betterAuth } from 'better-auth';
 import { memoryAdapter } from 'better-auth/adapters/memory';
 import { phoneNumber } from 'better-auth/plugins/phone-number';
 import { randomUUID } from 'node:crypto';
+import { vizezAuthenticationContract as contract } from '@/domain/numbers/cell/authenticationContract';
 import type { Account } from './account';
 import { demoPassword, people } from './people';
 import { bringCookiesBack, providers, showProvider } from './providers';
@@ -15,7 +16,7 @@ export function createSignIn(
   onCode: (to: string, code: string) => void,
 ) {
   const auth = betterAuth({
-    basePath: '/vizez-api/api/auth',
+    basePath: `/vizez-api${contract.basePath}`,
     secret: 'a sandbox has no secrets to keep',
     logger: { level: 'error' },
     database: memoryAdapter({ user: [], session: [], account: [], verification: [] }),
@@ -30,7 +31,7 @@ export function createSignIn(
       accountLinking: { trustedProviders: ['google', 'apple'], allowDifferentEmails: true },
     },
     rateLimit: { enabled: false },
-    advanced: { cookiePrefix: 'vizez-app', useSecureCookies: false },
+    advanced: { cookiePrefix: contract.cookiePrefix, useSecureCookies: false },
     user: {
       additionalFields: {
         ownerAccountId: { type: 'string', input: false, defaultValue: () => randomUUID() },
@@ -41,9 +42,9 @@ export function createSignIn(
       expo(),
       providers,
       phoneNumber({
-        otpLength: 6,
-        expiresIn: 300,
-        allowedAttempts: 3,
+        otpLength: contract.otpLength,
+        expiresIn: contract.otpExpiresInSeconds,
+        allowedAttempts: contract.otpAllowedAttempts,
         sendOTP: ({ phoneNumber: to, code }) => onCode(to, code),
         signUpOnVerification: {
           getTempEmail: (number) => `${number.slice(1)}@texted.zandle.example`,

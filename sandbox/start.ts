@@ -31,7 +31,7 @@ async function start() {
   ] as const) {
     const rewriteRequestPath = (given: string) => given.slice(path.length) || '/';
     app.use(`${path}/*`, serveStatic({ root, rewriteRequestPath }));
-    app.get(`${path}/*`, serveStatic({ root, rewriteRequestPath: () => '/index.html' }));
+    app.get(`${path}/*`, serveStatic({ root, path: 'index.html' }));
   }
 
   serve({ fetch: app.fetch, hostname: '127.0.0.1', port: Number(values.port) }, (address) => {

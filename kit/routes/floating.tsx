@@ -34,7 +34,7 @@ export default function Floating() {
         <GlassProminentButton label="Dial" glyph="dialpad" iconOnly size={34} onPress={ignore} />
         <GlassProminentButton label="Dial" glyph="dialpad" iconOnly size={44} onPress={ignore} />
         <GlassProminentButton label="Dial" glyph="dialpad" iconOnly onPress={ignore} />
-        <GlassProminentButton label="Dialling" iconOnly loading onPress={ignore} />
+        <GlassProminentButton label="Dialling" glyph="dialpad" iconOnly loading onPress={ignore} />
       </Example>
       <Example title="Icon buttons">
         <GlassIconButton label="Minimise" glyph="keyboard_arrow_down" navigation onPress={ignore} />

@@ -3,6 +3,7 @@ import {
   ActionMenu,
   Button,
   copyText,
+  DynamicTextInput,
   GroupedRow,
   MaterialSheet,
   MenuView,
@@ -35,7 +36,12 @@ export default function Overlays() {
   const [open, setOpen] = useState<'actions' | 'choice' | 'long' | 'docked'>();
   const [voice, setVoice] = useState('Calm');
   const [chosen, setChosen] = useState('nothing');
+  const [naming, setNaming] = useState(false);
   const close = () => setOpen(undefined);
+  const choose = (choice: string) => {
+    setChosen(choice);
+    setNaming(choice === 'Rename');
+  };
   return (
     <View style={{ flex: 1 }}>
       <KitPage title="Sheets, menus and notices">
@@ -48,13 +54,14 @@ export default function Overlays() {
         <Example title="Menu">
           <MenuView
             actions={lineMenu}
-            onPressAction={({ nativeEvent }) => setChosen(nativeEvent.event)}
+            onPressAction={({ nativeEvent }) => choose(nativeEvent.event)}
           >
             <View role="button" aria-label="Choose a line">
               <Pill label="Work" icon="briefcase" />
             </View>
           </MenuView>
           <T color="labelSecondary">Chosen: {chosen}</T>
+          {naming && <DynamicTextInput autoFocus aria-label="Name" placeholder="Name" />}
         </Example>
         <Example title="Notices">
           <Button
@@ -93,9 +100,9 @@ export default function Overlays() {
         title={open === 'actions' ? 'Ann Lee' : undefined}
         onClose={close}
         actions={[
-          { label: 'Call', detail: '+1 415 555 0121', onPress: () => setChosen('call') },
-          { label: 'Copy number', onPress: () => setChosen('copy') },
-          { label: 'Block', destructive: true, onPress: () => setChosen('block') },
+          { label: 'Call', detail: '+1 415 555 0121', onPress: () => choose('Call') },
+          { label: 'Rename', onPress: () => choose('Rename') },
+          { label: 'Block', destructive: true, onPress: () => choose('Block') },
         ]}
       />
       <Sheet title={open === 'choice' ? 'Voice' : undefined} onClose={close} role="radiogroup">

@@ -37,6 +37,11 @@ export default function Rows() {
             onPress={ignore}
           />
           <GroupedRow
+            title="Rings for"
+            value="Family, friends and everyone at work"
+            onPress={ignore}
+          />
+          <GroupedRow
             title="“Hello, this is Sam’s assistant.”"
             detail="What callers hear first"
             voice="assistant"

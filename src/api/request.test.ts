@@ -102,9 +102,15 @@ test('a refusal on any other path ends the session', async () => {
 });
 
 test('a refusal of the last session that comes after a new sign-in does not end the new one', async () => {
-  await service.fault({ path: '/v1/workspaces', status: 401, delayMs: 300 });
+  let refuse = () => {};
+  const refusal = new Promise<Response>((resolve) => {
+    refuse = () => resolve(new Response(null, { status: 401 }));
+  });
+  const sent = jest.spyOn(globalThis, 'fetch').mockReturnValueOnce(refusal);
   const late = failureOf(service.api.request('/v1/workspaces'));
+  while (sent.mock.calls.length === 0) await turnOfTheLoop();
   await service.enter(1);
+  refuse();
   expect(await late).toMatchObject({ status: 401 });
   expect(sessionEnded).not.toHaveBeenCalled();
 });

@@ -8,4 +8,5 @@ export * from './contacts';
 export * from './messaging';
 export * from './numbers';
 export { apiHost, webHost } from './base/serviceHosts';
+export { createRecentMap } from './base/recentMap';
 export { createTurns } from './base/turns';

@@ -31,8 +31,8 @@ function FittedLine({ minimumFontScale = 0, ...text }: TextProps) {
 function shrink(line: HTMLElement, largest: number, smallest: number): void {
   let size = largest;
   line.style.fontSize = `${size}px`;
-  while (line.scrollWidth > line.clientWidth && size - 1 >= smallest) {
-    size -= 1;
+  while (line.scrollWidth > line.clientWidth && size > smallest) {
+    size = Math.max(smallest, size - 1);
     line.style.fontSize = `${size}px`;
   }
 }

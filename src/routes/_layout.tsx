@@ -1,2 +1,7 @@
-export { AppLayout as default } from '@/shell/AppLayout';
+import { NativeLayout } from '@/shell/NativeLayout';
+
 export { TelemetryErrorBoundary as ErrorBoundary } from '@/shell/TelemetryErrorBoundary';
+
+export default function AppLayout() {
+  return <NativeLayout />;
+}

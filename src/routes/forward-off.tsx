@@ -1,1 +1,1 @@
-export { TurnOffForwardingRoute as default } from '@/numbers/TurnOffForwardingRoute';
+export { ForwardOffRoute as default } from '@/numbers/ForwardOffRoute';

@@ -1,1 +1,1 @@
-export { ForwardSetupRoute as default } from '@/numbers/ForwardSetupRoute';
+export { RedirectSetupRoute as default } from '@/numbers/RedirectSetupRoute';

@@ -81,7 +81,7 @@ test.each(['', '{"portal":"Welcome!"}'])(
     expect(session.getSnapshot()).toMatchObject({ data, error: expect.anything() });
 
     const next = session.refetch();
-    await null;
+    await Promise.resolve();
     expect(session.getSnapshot()).toMatchObject({ isRefetching: true, error: null });
     await next;
     expect(session.getSnapshot()).toMatchObject({ isRefetching: false, error: null });

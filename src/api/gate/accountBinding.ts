@@ -48,6 +48,9 @@ export function visibleBoundAccount(
   return sessionAccountId && sessionAccountId !== boundAccount.id ? null : boundAccount;
 }
 
+/** Bindings are written and cleared one after another, so that the last word holds. */
+export { createTurns as createSerializedMutationQueue } from '@/domain';
+
 const BINDING_ATTEMPTS = 3;
 const firstWaitMs = 150;
 

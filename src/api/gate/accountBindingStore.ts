@@ -1,5 +1,4 @@
 import { CryptoDigestAlgorithm, digestStringAsync } from 'expo-crypto';
-import { createTurns as createSerializedMutationQueue } from '@/domain';
 import { secureStorage } from '@/platform/secureStorage';
 import { authClient, credentialNamespace } from '../auth/authClient';
 import { COOKIE_KEY, credentialOptions } from '../auth/endpointStorage';
@@ -8,7 +7,12 @@ import {
   nativeSessionToken,
   nativeSessionTokenFromStorage,
 } from '../auth/sessionCookie';
-import { type AccountBinding, boundNativeAccount, type HeldBinding } from './accountBinding';
+import {
+  type AccountBinding,
+  boundNativeAccount,
+  createSerializedMutationQueue,
+  type HeldBinding,
+} from './accountBinding';
 import type { Account, SessionRecord } from './sessionRules';
 
 const BINDING_KEY = 'vizez-auth-owner-binding-v1';

@@ -26,7 +26,9 @@ export function useAccountReports(
   }, [sessionAccountId, left]);
   useLayoutEffect(() => resetChannelUpdateState, []);
 
-  useEffect(() => invalidateCallCapability(), [sessionAccountId]);
+  // The first check confirms the account that is shown already, whose call may be under way.
+  const callerId = sessionAccountId ?? account?.id;
+  useLayoutEffect(() => invalidateCallCapability(), [callerId]);
 
   const person = awaitingSignIn ? null : (account?.id ?? null);
   useEffect(() => identifyTelemetry(person, user?.qaAccount === true), [person, user]);

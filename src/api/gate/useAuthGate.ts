@@ -51,7 +51,7 @@ export function useAuthGate() {
     rejected: check.rejected,
   });
 
-  useSessionRetry(check);
+  useSessionRetry(check, confirmed && !display.sessionMatches);
   useAccountReports(check, gate, session.data?.user);
 
   const shownId = gate.account?.id;

@@ -3,12 +3,18 @@ import { authClient } from '../auth/authClient';
 import type { SessionCheck } from './gateEvaluation';
 import { sessionRetryDelay } from './sessionRules';
 
-/** Checks the session again after each failure, later every time, for as long as checks fail. */
-export function useSessionRetry({ failure, failedChecks }: SessionCheck): void {
+/**
+ * Checks the session again after each failure, later every time, for as long as checks fail; and
+ * when the device holds a credential that isn't the session's, since nothing else would find out.
+ */
+export function useSessionRetry(
+  { failure, failedChecks }: SessionCheck,
+  credentialUnknown: boolean,
+): void {
   useEffect(() => {
-    if (!failure) return undefined;
+    if (!failure && !credentialUnknown) return undefined;
     const delay = sessionRetryDelay(Math.max(0, failedChecks - 1));
     const timer = setTimeout(() => void authClient.session.refetch(), delay);
     return () => clearTimeout(timer);
-  }, [failure, failedChecks]);
+  }, [failure, failedChecks, credentialUnknown]);
 }

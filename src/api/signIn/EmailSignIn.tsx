@@ -34,6 +34,8 @@ export function EmailSignIn({
   const [password, setPassword] = useState('');
   const [visible, setVisible] = useState(false);
   const [busy, setBusy] = useState(false);
+  /** Tells of `busy` before the next drawing, so that a second press in the same moment is dropped. */
+  const running = useRef(false);
   const [error, setError] = useState<string | null>(null);
   const [failures, setFailures] = useState(0);
   const passwordField = useRef<TextInput>(null);
@@ -50,10 +52,11 @@ export function EmailSignIn({
   }, [failures]);
 
   const signIn = async () => {
-    if (busy) return;
+    if (running.current) return;
     const problem = passwordSignInProblem(email, password);
     setError(problem);
     if (problem) return signInHaptics.fail();
+    running.current = true;
     setBusy(true);
     signInHaptics.begin();
     try {
@@ -68,6 +71,7 @@ export function EmailSignIn({
       setError(passwordSignInError(failure));
       setFailures((count) => count + 1);
     } finally {
+      running.current = false;
       setBusy(false);
     }
   };
@@ -78,6 +82,7 @@ export function EmailSignIn({
       summary="Use the email and password you were given for app review or testing."
       onBack={onBack}
       backDisabled={busy}
+      error={error}
       action={
         <SignInAction
           label={busy ? 'Signing in…' : 'Sign in'}

@@ -117,16 +117,19 @@ test('a wrong password keeps what was typed; leaving the form keeps the address 
   const openForm = async () => {
     await press('Other ways to sign in');
     await act(async () => fireEvent.press(screen.getByRole('menuitem')));
+    await act(() => jest.advanceTimersByTimeAsync(1000));
   };
   mockService.email.mockResolvedValue({ error: { status: 401 } });
   await openForm();
   await type('Email', ' maya@zandle.example ');
   await type('Password', ' no ');
-  await press('Sign in');
-  expect(mockService.email).toHaveBeenCalledWith({
-    email: 'maya@zandle.example',
-    password: ' no ',
+  await act(async () => {
+    fireEvent.press(button('Sign in'));
+    fireEvent.press(button('Sign in'));
   });
+  expect(mockService.email.mock.calls).toEqual([
+    [{ email: 'maya@zandle.example', password: ' no ' }],
+  ]);
   expect(screen.getByRole('alert')).toHaveTextContent('Email or password is incorrect.');
   expect(screen.getByLabelText('Password')).toHaveProp('value', ' no ');
 

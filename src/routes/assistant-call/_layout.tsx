@@ -1,1 +1,4 @@
-export { Slot as default } from 'expo-router';
+export {
+  AssistantCallStackRoute as default,
+  assistantCallSettings as unstable_settings,
+} from '@/dialer/AssistantCallStackRoute';

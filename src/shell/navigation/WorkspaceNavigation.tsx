@@ -1,11 +1,13 @@
 import { Stack, ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { useMemo } from 'react';
+import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
 import { finishCallDetailsTransition } from '@/call-details/finishCallDetailsTransition';
 import { WorkspaceProvider } from '@/data/WorkspaceProvider';
 import { useTokens } from '@/ui';
 import { OwnerAlertHandoff } from '@/voice/OwnerAlertHandoff';
+import { TelHandoff } from '@/voice/TelHandoff';
 import { WorkspaceOverlays } from '../overlays/WorkspaceOverlays';
 import { navigationTheme, rootRoutes, rootStackRoutes, useStackScreenOptions } from '../stacks';
 import { BackToAccount } from './BackToAccount';
@@ -14,6 +16,9 @@ import { createNavigationBridge } from './navigationBridge';
 import { RouteWatch } from './RouteWatch';
 
 const rootScreens = Object.keys(rootStackRoutes);
+
+// The router's own event for this doesn't come from a screen that has been taken away.
+const nativeStack = { onFinishTransitioning: () => finishCallDetailsTransition() };
 
 /** The screens of one account, and the workspace that they share. */
 export function WorkspaceNavigation() {
@@ -29,16 +34,19 @@ export function WorkspaceNavigation() {
     <ThemeProvider value={useMemo(() => navigationTheme(tokens), [tokens])}>
       <RouteWatch onRoute={noteRoute} />
       <WorkspaceProvider key={account.id} bridge={bridge}>
+        <TelHandoff />
         <OwnerAlertHandoff />
         <StatusBar style={tokens.scheme === 'dark' ? 'light' : 'dark'} />
-        <Stack
-          screenOptions={useStackScreenOptions(rootRoutes)}
-          screenListeners={{ transitionEnd: finishCallDetailsTransition }}
-        >
-          {rootScreens.map((name) => (
-            <Stack.Screen key={name} name={name} />
-          ))}
-        </Stack>
+        <View style={{ flex: 1, backgroundColor: tokens.hex.groupedBackground }}>
+          <Stack
+            screenOptions={useStackScreenOptions(rootRoutes)}
+            unstable_nativeProps={nativeStack}
+          >
+            {rootScreens.map((name) => (
+              <Stack.Screen key={name} name={name} />
+            ))}
+          </Stack>
+        </View>
         <WorkspaceOverlays />
         <CloseSheetOnNavigation />
         <BackToAccount />

@@ -19,8 +19,11 @@ export function SheetHost() {
 
   const visible = workspace.sheet !== null;
   const { drawn, dimming, sliding, onLayout } = useSheetSlide(visible);
-  const shown = useRetained(visible, { sheet: workspace.sheet, title: workspace.sheetTitle });
-  const title = selection.reviewQuote ? 'Review number' : shown.title;
+  const { sheet, title } = useRetained(visible, {
+    sheet: workspace.sheet,
+    title: selection.reviewQuote ? 'Review number' : workspace.sheetTitle,
+  });
+  const full = sheet === 'number';
   return (
     <Modal
       visible={drawn}
@@ -37,7 +40,11 @@ export function SheetHost() {
       >
         <Animated.View style={[StyleSheet.absoluteFill, s.modalBackdrop, dimming]} />
         <AboveKeyboard
-          style={[s.modalPosition, s.modalPositionVizez, { paddingTop: insets.top + 8 }]}
+          style={[
+            s.modalPosition,
+            s.modalPositionVizez,
+            { paddingTop: insets.top + (full ? 0 : 8) },
+          ]}
         >
           <Pressable
             role="button"
@@ -47,14 +54,9 @@ export function SheetHost() {
           />
           <Animated.View
             onLayout={onLayout}
-            style={[
-              s.sheet,
-              s.sheetVizez,
-              shown.sheet === 'number' && [styles.full, { top: insets.top }],
-              sliding,
-            ]}
+            style={[s.sheet, s.sheetVizez, full && styles.full, sliding]}
           >
-            {shown.sheet && <SheetPanel sheet={shown.sheet} title={title} selection={selection} />}
+            {sheet && <SheetPanel sheet={sheet} title={title} selection={selection} />}
           </Animated.View>
         </AboveKeyboard>
         <SnackbarHost inModal />
@@ -64,5 +66,5 @@ export function SheetHost() {
 }
 
 const styles = StyleSheet.create({
-  full: { position: 'absolute', left: 0, right: 0, bottom: 0, maxWidth: '100%' },
+  full: { flex: 1, maxWidth: '100%' },
 });

@@ -1,7 +1,9 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ContactCreateHeader } from '@/contacts/ContactCreateHeader';
 import { useWorkspace, type WorkspaceSheet } from '@/data/WorkspaceProvider';
 import { NumberShortlistDock } from '@/numbers/NumberShortlistDock';
+import { useNumberSheetChrome } from '@/numbers/useNumberSheetChrome';
 import type { NumberSheetSelection } from '@/numbers/useNumberSheetSelection';
 import { DynamicText, useReducedMotion, useTheme } from '@/ui';
 import { SheetHeader } from '../SheetHeader';
@@ -18,13 +20,18 @@ export function SheetPanel({ sheet, title, selection }: SheetPanelProps) {
   const { s } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { close, formError, numberDraft, setSheetScroll } = useWorkspace();
+  const { failureShownInPanel } = useNumberSheetChrome(title);
   const { numberSelection, reviewQuote, shortlistExpanded } = selection;
   const choosing = sheet === 'number' && !reviewQuote;
   const fills = sheet === 'port' || Boolean(reviewQuote);
   return (
     <>
       <View style={s.sheetHandle} />
-      <SheetHeader title={title} onClose={close} />
+      {sheet === 'add-contact' ? (
+        <ContactCreateHeader title={title} onCancel={close} />
+      ) : (
+        <SheetHeader title={title} onClose={close} />
+      )}
       <ScrollView
         ref={setSheetScroll}
         keyboardShouldPersistTaps="handled"
@@ -34,8 +41,7 @@ export function SheetPanel({ sheet, title, selection }: SheetPanelProps) {
         ]}
       >
         <SheetContent sheet={sheet} numberSelection={numberSelection} />
-        {/* The number sheet tells of its failures where they happened. */}
-        {formError && sheet !== 'number' && <FormError>{formError}</FormError>}
+        {formError && !failureShownInPanel && <FormError>{formError}</FormError>}
       </ScrollView>
       {choosing && numberDraft.shortlist.length > 0 && (
         <NumberShortlistDock expanded={shortlistExpanded} selection={numberSelection} />

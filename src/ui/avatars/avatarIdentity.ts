@@ -1,3 +1,4 @@
+import { createRecentMap } from '@/domain';
 import {
   avatarHueIndex,
   avatarHueKey,
@@ -13,23 +14,19 @@ export type AvatarIdentity = Readonly<{
   hue: AvatarHue;
 }>;
 
-const CACHED_NAMES = 20000;
-
-/** By the exact name, the least recently used first. */
-const identities = new Map<string, AvatarIdentity>();
+/** By the exact name. */
+const identities = createRecentMap<AvatarIdentity>(20000);
 
 /** The initials and the hue by which a person looks the same everywhere. */
 export function avatarIdentity(name: string): AvatarIdentity {
-  const identity = identities.get(name) ?? identify(name);
-  identities.delete(name);
-  if (identities.size >= CACHED_NAMES) identities.delete(identities.keys().next().value!);
+  const known = identities.get(name);
+  if (known) return known;
+  const identity = identify(name);
   identities.set(name, identity);
   return identity;
 }
 
-export function forgetAvatarIdentities(): void {
-  identities.clear();
-}
+export const forgetAvatarIdentities = (): void => identities.clear();
 
 function identify(name: string): AvatarIdentity {
   const key = avatarHueKey(name);

@@ -1,6 +1,5 @@
 import { useRef, useState, type ReactNode, type RefObject } from 'react';
 import {
-  Modal,
   ScrollView,
   useWindowDimensions,
   View,
@@ -8,6 +7,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import { Modal } from '@/platform/modal';
 import { DismissArea } from '../controls';
 import { Enter } from '../motion';
 import { useTokens } from '../theme';

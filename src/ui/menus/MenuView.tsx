@@ -1,4 +1,4 @@
-import { Fragment, useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
+import { Fragment, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
 import {
   Image,
   Pressable,
@@ -54,16 +54,15 @@ export function MenuView({
   children,
 }: MenuViewProps) {
   const [isOpen, setOpen] = useState(false);
-  const open = () => {
-    if (isOpen) return;
-    setOpen(true);
-    onOpenMenu?.();
+  const wanted = useRef(false);
+  const turn = (open: boolean) => {
+    if (wanted.current === open) return;
+    wanted.current = open;
+    setOpen(open);
+    (open ? onOpenMenu : onCloseMenu)?.();
   };
-  const close = () => {
-    if (!isOpen) return;
-    setOpen(false);
-    onCloseMenu?.();
-  };
+  const open = () => turn(true);
+  const close = () => turn(false);
   useImperativeHandle(ref, () => ({ show: open }));
   return (
     <DropdownMenu

@@ -33,6 +33,8 @@ export function LoadingShape({ size, color }: { size: number; color: string }) {
       width={size}
       height={size}
       viewBox={[-1, -1, 2, 2].map((edge) => edge / fill).join(' ')}
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
       style={{ flexShrink: 0 }}
     >
       <AnimatedPath d={loadingPath(0)} animatedProps={shape} fill={color} />

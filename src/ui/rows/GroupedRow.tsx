@@ -67,7 +67,7 @@ export const GroupedRow = memo(function GroupedRow(row: GroupedRowProps) {
         </DynamicText>
         <OptionalText text={detail} style={secondary} />
       </View>
-      <OptionalText text={value} style={secondary} />
+      <OptionalText text={value} style={[secondary, styles.value]} />
       {toggle ? (
         <MaterialSwitch value={toggle.value} disabled={toggleDisabled(row, toggle)} />
       ) : (
@@ -95,5 +95,7 @@ const switchPress = (toggle: RowToggle) =>
 const styles = StyleSheet.create({
   leading: { alignSelf: 'stretch', maxHeight: 48, justifyContent: 'center' },
   texts: { flex: 1, minWidth: 0, justifyContent: 'center' },
+  // Leaves room for the title, whatever it says and however large.
+  value: { maxWidth: '55%', textAlign: 'right' },
   toggleContent: { paddingVertical: 8 },
 });

@@ -1,6 +1,7 @@
 import { useTokens } from '../theme';
 import { Sheet } from './Sheet';
 import { SheetItem } from './SheetItem';
+import { useActOnceHidden } from './useActOnceHidden';
 
 export type MenuAction = {
   /** Tells the action apart from the others of its menu. */
@@ -20,8 +21,9 @@ export type ActionMenuProps = {
 /** A sheet of things to do. It closes first, and then acts. */
 export function ActionMenu({ title, actions, onClose }: ActionMenuProps) {
   const { hex } = useTokens();
+  const { choose, act } = useActOnceHidden(Boolean(title));
   return (
-    <Sheet title={title} onClose={onClose} role="menu">
+    <Sheet title={title} onClose={onClose} onHidden={act} role="menu">
       {actions.map(({ label, detail, destructive, onPress }) => (
         <SheetItem
           key={label}
@@ -31,7 +33,7 @@ export function ActionMenu({ title, actions, onClose }: ActionMenuProps) {
           tone={destructive ? hex.destructive : undefined}
           onPress={() => {
             onClose();
-            onPress();
+            choose(onPress);
           }}
         />
       ))}

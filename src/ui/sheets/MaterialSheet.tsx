@@ -5,9 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { motionTokens } from '../motion';
 import { SegmentedSurface } from '../rows';
 import { useReducedMotion, useTokens } from '../theme';
-import { ModalBottomSheet, sheetHandleHeight } from './ModalBottomSheet';
+import { ModalBottomSheet } from './ModalBottomSheet';
 import { SheetScroller } from './SheetScroller';
 import { useSheetExit, type SheetHandle } from './useSheetExit';
+import { sheetHandleHeight } from './useSheetMotion';
 
 const widest = 640;
 

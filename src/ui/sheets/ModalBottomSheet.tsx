@@ -1,15 +1,15 @@
 import { useImperativeHandle, type ReactNode, type Ref } from 'react';
-import { KeyboardAvoidingView, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AboveKeyboard } from '@/platform/keyboard';
+import { Modal } from '@/platform/modal';
 import { DismissArea } from '../controls';
 import { useTokens } from '../theme';
 import { SheetScrolling } from './SheetScroller';
-import { useSheetMotion } from './useSheetMotion';
 import type { SheetHandle } from './useSheetExit';
-
-/** What the drag handle takes of a sheet's height. */
-export const sheetHandleHeight = 48;
+import { sheetHandleHeight, useSheetMotion } from './useSheetMotion';
 
 export type ModalBottomSheetProps = {
   ref?: Ref<SheetHandle>;
@@ -27,7 +27,7 @@ export type ModalBottomSheetProps = {
 export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBottomSheetProps) {
   const { colors, material, radius } = useTokens();
   const { height: windowHeight } = useWindowDimensions();
-  const { offset, height, drag, scrolling, onLayout, handle } = useSheetMotion(
+  const { offset, height, drag, scrolling, onLayout, handle, leaving } = useSheetMotion(
     windowHeight,
     onDismiss,
   );
@@ -41,15 +41,18 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
       transparent
       statusBarTranslucent
       navigationBarTranslucent
-      onRequestClose={onBack ?? onDismiss}
+      onRequestClose={leaving ? ignore : (onBack ?? onDismiss)}
     >
-      <GestureHandlerRootView style={styles.window}>
+      <GestureHandlerRootView
+        // What was pressed has sent the sheet away: a second press mustn't do it again.
+        style={[styles.window, { pointerEvents: leaving ? 'none' : 'auto' }]}
+      >
         <Animated.View
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, dimming]}
         >
           <DismissArea onPress={onDismiss} />
         </Animated.View>
-        <KeyboardAvoidingView behavior="padding" style={styles.place}>
+        <AboveKeyboard style={[styles.place, { paddingTop: useSafeAreaInsets().top }]}>
           <GestureDetector gesture={drag}>
             <Animated.View
               onLayout={onLayout}
@@ -67,11 +70,13 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
               <SheetScrolling value={scrolling}>{children}</SheetScrolling>
             </Animated.View>
           </GestureDetector>
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       </GestureHandlerRootView>
     </Modal>
   );
 }
+
+function ignore() {}
 
 const styles = StyleSheet.create({
   window: { flex: 1 },

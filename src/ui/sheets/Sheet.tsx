@@ -10,17 +10,25 @@ export type SheetProps = {
   /** The sheet is shown while it has one. */
   title?: string;
   onClose: () => void;
+  /** The sheet has left the screen. */
+  onHidden?: () => void;
   role: Role;
   children?: ReactNode;
 };
 
 /** A bottom sheet with a title and rows beneath it. */
-export function Sheet({ title, onClose, role, children }: SheetProps) {
+export function Sheet({ title, onClose, onHidden, role, children }: SheetProps) {
   const { radius, space } = useTokens();
   const shown = Boolean(title);
   const drawn = useRetained(shown, { title, children });
   return (
-    <MaterialSheet shown={shown} onClose={onClose} role={role} label={drawn.title ?? ''}>
+    <MaterialSheet
+      shown={shown}
+      onClose={onClose}
+      onHidden={onHidden}
+      role={role}
+      label={drawn.title ?? ''}
+    >
       <T
         variant="titleLarge"
         role="heading"

@@ -1,10 +1,13 @@
-import { useMemo, useRef } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { ReduceMotion, useSharedValue, withDelay } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { springTo } from '../motion';
 import { useReducedMotion } from '../theme';
+
+/** What the drag handle takes of a sheet's height. */
+export const sheetHandleHeight = 48;
 
 /** The speed, in units a second, at which a short pull is enough to dismiss. */
 const flingSpeed = 800;
@@ -17,6 +20,7 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
   const height = useSharedValue(windowHeight);
   const scrolledTo = useSharedValue(0);
   const risen = useRef(false);
+  const [leaving, setLeaving] = useState(false);
 
   const handle = useMemo(() => {
     const moveTo = (target: number) =>
@@ -31,17 +35,30 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
           });
         }
       });
-    return { hide: () => moveTo(height.value), expand: () => moveTo(0) };
+    return {
+      hide: () => {
+        setLeaving(true);
+        return moveTo(height.value);
+      },
+      expand: () => {
+        setLeaving(false);
+        return moveTo(0);
+      },
+    };
   }, [height, offset, still]);
 
   const scrolling = useMemo(() => ({ gesture: Gesture.Native(), top: scrolledTo }), [scrolledTo]);
 
+  const heldByHandle = useSharedValue(false);
   const drag = Gesture.Pan()
     .activeOffsetY(8)
     .failOffsetX([-24, 24])
     .simultaneousWithExternalGesture(scrolling.gesture)
+    .onBegin(({ y }) => {
+      heldByHandle.value = y < sheetHandleHeight;
+    })
     .onChange(({ changeY }) => {
-      if (offset.value > 0 || scrolledTo.value <= 0) {
+      if (heldByHandle.value || offset.value > 0 || scrolledTo.value <= 0) {
         offset.value = Math.max(0, offset.value + changeY);
       }
     })
@@ -64,5 +81,5 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
     offset.value = nativeEvent.layout.height;
     void handle.expand();
   };
-  return { offset, height, drag, scrolling, onLayout, handle };
+  return { offset, height, drag, scrolling, onLayout, handle, leaving };
 }

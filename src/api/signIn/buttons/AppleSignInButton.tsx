@@ -76,7 +76,8 @@ export function AppleWelcomeButton({ disabled, quiet, onPress }: AppleWelcomeBut
       label={label}
       inverse={{ fill, ink }}
       disabled={disabled}
-      leading={mark(logo, 44)}
+      // The mark's canvas has room around the logo, which the capsule gives it already.
+      leading={<View style={{ margin: -8 }}>{mark(logo, 44)}</View>}
       onPress={onPress}
     />
   );

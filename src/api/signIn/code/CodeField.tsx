@@ -71,6 +71,7 @@ export function CodeField({
         autoComplete="one-time-code"
         inputMode="numeric"
         returnKeyType="done"
+        submitBehavior="submit"
         caretHidden
         selectionColor="transparent"
         underlineColorAndroid="transparent"

@@ -16,9 +16,21 @@ export function SignInSupportingText({ text, error }: { text?: string; error?: s
   );
 }
 
-/** Keeps its height without a message, so that nothing moves when one comes. */
+/**
+ * Keeps its height without a message, so that nothing moves when one comes. A second line takes the
+ * gap below.
+ */
 export function SignInMessageSlot({ error }: { error?: string | null }) {
-  return <View style={{ minHeight: 20 }}>{error ? <SignInError>{error}</SignInError> : null}</View>;
+  const { space } = useTokens();
+  return (
+    <View style={{ minHeight: 20 }}>
+      {error ? (
+        <View style={{ marginBottom: -space.lg }}>
+          <SignInError>{error}</SignInError>
+        </View>
+      ) : null}
+    </View>
+  );
 }
 
 export function SignInError({

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useCallback, useEffect, useRef, type ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard, useKeyboardShown } from '@/platform/keyboard';
@@ -17,6 +17,8 @@ export type SignInStepProps = {
   summary: string;
   onBack: () => void;
   backDisabled?: boolean;
+  /** What went wrong, as the children tell it. */
+  error?: string | null;
   /** The step's main button, always in sight above the keyboard. */
   action: ReactNode;
   children?: ReactNode;
@@ -28,12 +30,21 @@ export function SignInStep({
   summary,
   onBack,
   backDisabled = false,
+  error,
   action,
   children,
 }: SignInStepProps) {
   const { colors, platform, space } = useTokens();
   const insets = useSafeAreaInsets();
   const keyboardShown = useKeyboardShown();
+  const page = useRef<ScrollView>(null);
+  const childrenTop = useRef(0);
+  // Where a keyboard leaves no room for the whole page, the heading makes way for the error. A field
+  // that takes the focus would cut an animation short.
+  const keepErrorInSight = useCallback(() => {
+    if (error) page.current?.scrollTo({ y: childrenTop.current, animated: false });
+  }, [error]);
+  useEffect(keepErrorInSight, [keepErrorInSight]);
   return (
     <AboveKeyboard
       style={{
@@ -60,6 +71,8 @@ export function SignInStep({
         />
       </View>
       <ScrollView
+        ref={page}
+        onLayout={keepErrorInSight}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
         contentContainerStyle={{
@@ -77,7 +90,14 @@ export function SignInStep({
               {summary}
             </T>
           </View>
-          <View style={{ gap: space.lg }}>{children}</View>
+          <View
+            onLayout={({ nativeEvent }) => {
+              childrenTop.current = nativeEvent.layout.y;
+            }}
+            style={{ gap: space.lg }}
+          >
+            {children}
+          </View>
         </View>
         <SystemCallRecovery />
       </ScrollView>

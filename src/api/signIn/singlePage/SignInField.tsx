@@ -29,10 +29,9 @@ export function SignInField({ awaitsCode, busy, ...entry }: SignInFieldProps) {
       letterSpacing={3}
       autoComplete="one-time-code"
       inputMode="numeric"
-      maxLength={otpLength}
       editable={!busy}
       value={entry.code}
-      onChangeText={(text) => entry.onCodeChange(text.replace(/\D/g, ''))}
+      onChangeText={(text) => entry.onCodeChange(text.replace(/\D/g, '').slice(0, otpLength))}
       onSubmitEditing={entry.onVerify}
     />
   ) : (

@@ -62,7 +62,7 @@ test('any number may be sent that is not blank', () => {
 
 test('a code is cleaned of everything but digits, and sent by the button alone', () => {
   show({ pendingNumber: '+12025550143', code: '123456', resendSeconds: 12 });
-  fireEvent.changeText(screen.getByLabelText('One-time code'), '12-34x56');
+  fireEvent.changeText(screen.getByLabelText('One-time code'), '123-456 7');
   expect(handlers.onCodeChange).toHaveBeenCalledWith('123456');
   expect(handlers.onVerify).not.toHaveBeenCalled();
   fireEvent.press(button('Sign in'));

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import type { TextInput } from 'react-native';
+import { View, type TextInput } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
 import { T, useTokens } from '@/ui';
 import { SignInAction } from '../buttons';
@@ -61,6 +61,7 @@ export function CodeStep({
       summary={codeSummary(pendingNumber)}
       onBack={onBack}
       backDisabled={busy}
+      error={error}
       action={
         <SignInAction
           label={busy ? 'Signing in…' : 'Sign in'}
@@ -107,14 +108,10 @@ function ResendCountdown({ seconds }: { seconds: number }) {
   const { touchTarget } = useTokens();
   const rest = String(seconds % 60).padStart(2, '0');
   return (
-    <T
-      variant="callout"
-      color="labelSecondary"
-      tabular
-      align="center"
-      style={{ minHeight: touchTarget, paddingVertical: (touchTarget - 20) / 2 }}
-    >
-      {`Resend code in ${Math.floor(seconds / 60)}:${rest}`}
-    </T>
+    <View style={{ minHeight: touchTarget, justifyContent: 'center' }}>
+      <T variant="callout" color="labelSecondary" tabular align="center">
+        {`Resend code in ${Math.floor(seconds / 60)}:${rest}`}
+      </T>
+    </View>
   );
 }

@@ -43,6 +43,7 @@ export function VizezNumberStep({
       summary={numberSummary}
       onBack={onBack}
       backDisabled={busy}
+      error={error}
       action={
         <SignInAction
           label={busy ? 'Sending code…' : 'Send code'}
@@ -61,6 +62,7 @@ export function VizezNumberStep({
           autoFocus
           inputMode="tel"
           returnKeyType="send"
+          submitBehavior="submit"
           editable={!busy}
           invalid={error !== null}
           value={vizezNumber}

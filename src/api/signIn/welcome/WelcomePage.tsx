@@ -56,7 +56,7 @@ function WelcomeIntro() {
         variant="displayMedium"
         emphasized
         role="heading"
-        maxFontSizeMultiplier={1.2}
+        maxFontSizeMultiplier={1.15}
         style={{ lineHeight: 50 }}
       >
         {'Every call,\nwith context'}

@@ -63,7 +63,8 @@ export function GlassProminentButton({
       ]}
     >
       {loading && <ActivityIndicator color={ink} />}
-      {glyph && (
+      {/* A circle has no room for both. */}
+      {glyph && !(iconOnly && loading) && (
         <Glyph name={glyph} filled size={iconOnly ? Math.round(diameter * 0.44) : 20} color={ink} />
       )}
       {!iconOnly && (

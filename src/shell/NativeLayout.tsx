@@ -15,7 +15,7 @@ import { TelemetryLifecycle } from './TelemetryLifecycle';
 holdSplash();
 
 /** The one tree that every screen lives in. */
-export function AppLayout() {
+export function NativeLayout() {
   useEffect(releaseSplash, []);
   return (
     <SafeAreaProvider>

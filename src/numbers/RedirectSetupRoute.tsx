@@ -1,5 +1,5 @@
 import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
 
-export function ForwardSetupRoute() {
+export function RedirectSetupRoute() {
   return <ScreenPlaceholder name="Set up forwarding" />;
 }

@@ -1,5 +1,5 @@
 import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
 
-export function TurnOffForwardingRoute() {
+export function ForwardOffRoute() {
   return <ScreenPlaceholder name="Turn off forwarding" />;
 }

@@ -18,6 +18,9 @@ jest.mock('@/shell/telemetry', () => ({
   track: (event: string, properties: object) => void mockMeasured.push([event, properties]),
   trackException: (error: unknown) => void mockMeasured.push(['exception', error]),
 }));
+jest.mock('@/call-details/finishCallDetailsTransition', () => ({
+  finishCallDetailsTransition: () => void mockMeasured.push('transition'),
+}));
 jest.mock('@/inbox/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
 jest.mock('@/voice/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
 
@@ -93,6 +96,14 @@ test('a sheet goes with the screen it was opened on, and stays when it came with
   });
   act(() => jest.runOnlyPendingTimers());
   expect(screen.getAllByRole('heading', { name: 'New message' })).not.toHaveLength(0);
+});
+
+test('the call details hear of every finished transition of the root stack', () => {
+  start();
+  mockMeasured.length = 0;
+  const [rootStack] = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreenStack');
+  fireEvent(rootStack!, 'finishTransitioning');
+  expect(mockMeasured).toEqual(['transition']);
 });
 
 test('screens are measured by their pattern, never by what they show', () => {

@@ -1,0 +1,3 @@
+export { Slot as AssistantCallStackRoute } from 'expo-router';
+
+export const assistantCallSettings = { anchor: 'index' };

@@ -1,0 +1,26 @@
+import { useCallback, useEffect, useReducer, useRef } from 'react';
+
+/**
+ * Keeps what was chosen in a sheet until the sheet has gone: a text field that the action opens
+ * gets no keyboard while the sheet still has it. Where the sheet stays open, or is taken away
+ * without hiding, the action runs then.
+ */
+export function useActOnceHidden(shown: boolean) {
+  const chosen = useRef<() => void>(undefined);
+  const [choices, countChoice] = useReducer((count: number) => count + 1, 0);
+  const act = useCallback(() => {
+    const action = chosen.current;
+    chosen.current = undefined;
+    action?.();
+  }, []);
+  const choose = (action: () => void) => {
+    // A second press in the same moment is none.
+    chosen.current ??= action;
+    countChoice();
+  };
+  useEffect(() => {
+    if (shown) act();
+  }, [act, choices, shown]);
+  useEffect(() => act, [act]);
+  return { choose, act };
+}
