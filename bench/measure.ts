@@ -18,18 +18,20 @@ export type Figure = { name: string; unit: string; take(): Promise<number>; atMo
 const ROUNDS = 7;
 
 export async function ratioOf({ run, baseline }: Measure): Promise<number> {
-  const taken = { run: [] as number[], baseline: [] as number[] };
-  // The first round only warms both up.
-  for (let round = 0; round <= ROUNDS; round += 1)
-    for (const [side, work] of [
-      ['baseline', baseline],
-      ['run', run],
-    ] as const) {
-      const began = performance.now();
-      await work();
-      if (round > 0) taken[side].push(performance.now() - began);
-    }
-  return median(taken.run) / median(taken.baseline);
+  const ratios: number[] = [];
+  // Whatever else the machine does slows both halves of a round. The first round only warms up.
+  for (let round = 0; round <= ROUNDS; round += 1) {
+    const plain = await timed(baseline);
+    const ratio = (await timed(run)) / plain;
+    if (round > 0) ratios.push(ratio);
+  }
+  return median(ratios);
+}
+
+async function timed(work: () => unknown): Promise<number> {
+  const began = performance.now();
+  await work();
+  return performance.now() - began;
 }
 
 function median(values: number[]): number {

@@ -59,9 +59,14 @@ test('sections fade into one another, and Home is back from the search at once',
   expect(await fades(page, 'Contacts')).toBe(true);
 });
 
-test('a link to a contact has the contacts behind it', async ({ page }) => {
-  await page.goto('/contacts/person/abc');
-  await expect(heading(page, 'Contact')).toBeVisible();
-  await page.getByRole('link', { name: /back/i }).click();
-  await expect(heading(page, 'Contacts')).toBeVisible();
-});
+for (const [link, opened, behind] of [
+  ['/contacts/person/abc', 'Contact', 'Contacts'],
+  ['/inbox/conversation/%2B12025550187', 'Conversation', 'Home'],
+] as const) {
+  test(`a link to ${link} has its section behind it`, async ({ page }) => {
+    await page.goto(link);
+    await expect(heading(page, opened)).toBeVisible();
+    await page.getByRole('link', { name: /back/i }).click();
+    await expect(heading(page, behind)).toBeVisible();
+  });
+}

@@ -12,6 +12,7 @@ const invalid = 'Enter a valid international phone number.';
 test.each([
   [' +49 (151) 234-56.78 ', '+491512345678'],
   ['+12345678', '+12345678'],
+  ['\u202a+1 202\u2011555\u20110143\u202c', '+12025550143'],
   ['0151 2345678', noCode],
   ['', noCode],
   ['+0151234567', invalid],

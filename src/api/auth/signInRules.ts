@@ -1,6 +1,12 @@
+/**
+ * What people write between digits, and what contacts apps put around a copied number unseen: dashes
+ * of every length and marks of the reading direction.
+ */
+const betweenDigits = /[\s().\p{Pd}\p{Bidi_Control}]/gu;
+
 /** The typed number in international form. The error's message is meant for the person who typed. */
 export function normalizeLoginVizezNumber(typed: string): string {
-  const number = typed.replace(/[\s().-]/g, '');
+  const number = typed.replace(betweenDigits, '');
   if (!number.startsWith('+')) {
     throw new Error('Enter your phone number with a + country code.');
   }

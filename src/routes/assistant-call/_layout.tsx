@@ -1,4 +1,1 @@
-export {
-  AssistantCallStackRoute as default,
-  assistantCallSettings as unstable_settings,
-} from '@/dialer/AssistantCallStackRoute';
+export { AssistantCallStackRoute as default } from '@/dialer/AssistantCallStackRoute';

@@ -37,6 +37,7 @@ export function WorkspaceNavigation() {
         <TelHandoff />
         <OwnerAlertHandoff />
         <StatusBar style={tokens.scheme === 'dark' ? 'light' : 'dark'} />
+        {/* A link may open a page alone that is see-through, as a sheet over others. */}
         <View style={{ flex: 1, backgroundColor: tokens.hex.groupedBackground }}>
           <Stack
             screenOptions={useStackScreenOptions(rootRoutes)}

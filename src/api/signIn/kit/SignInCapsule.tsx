@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable } from '@/platform/pressable';
-import { T, useTokens } from '@/ui';
+import { T, useFontScale, useTokens } from '@/ui';
 
 export type SignInCapsuleProps = {
   label: string;
@@ -22,6 +22,7 @@ export function SignInCapsule({
   accessibilityLabel = label,
 }: SignInCapsuleProps) {
   const { colors, ripple, space } = useTokens();
+  const fontScale = useFontScale();
   return (
     <Pressable
       role="button"
@@ -54,6 +55,9 @@ export function SignInCapsule({
       <T
         variant="titleMedium"
         align="center"
+        numberOfLines={1}
+        adjustsFontSizeToFit={fontScale > 1}
+        minimumFontScale={1 / fontScale}
         style={[{ flexShrink: 1 }, inverse && { color: inverse.ink }]}
       >
         {label}

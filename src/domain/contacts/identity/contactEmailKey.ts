@@ -6,5 +6,7 @@ export function contactEmailKey(email: string): string | undefined {
   const address = email.trim();
   const at = address.lastIndexOf('@');
   if (at <= 0 || at === address.length - 1 || /\s/.test(address)) return undefined;
-  return address.slice(0, at + 1) + address.slice(at + 1).toLowerCase();
+  const domain = address.slice(at + 1);
+  const folded = domain.toLowerCase();
+  return folded === domain ? address : address.slice(0, at + 1) + folded;
 }

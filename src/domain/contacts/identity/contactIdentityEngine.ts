@@ -8,6 +8,7 @@ import { undoLinks } from './commands/undoLinks';
 import { validate } from './commands/validate';
 import { deriveContactIdentity } from './people/deriveContactIdentity';
 import type { ContactIdentityProjection } from './people/projection';
+import { emptyState } from './records/emptyState';
 import { isExactState } from './records/exactState';
 import { ContactIdentityCommand } from './records/identityCommand';
 import { ContactIdentityFailure } from './records/identityFailure';
@@ -28,19 +29,7 @@ export interface ContactIdentityCommandResult {
 }
 
 export function createContactIdentity(context: ContactIdentityContext): ContactIdentityState {
-  const { ownerId, scope } = decodeExact(ContactIdentityContext, context) ?? reject('InvalidInput');
-  return {
-    ownerId,
-    scope,
-    revision: 0,
-    sources: [],
-    anchors: [],
-    sourceAliases: [],
-    assertions: [],
-    separations: [],
-    selfDecisions: [],
-    receipts: [],
-  };
+  return emptyState(decodeExact(ContactIdentityContext, context) ?? reject('InvalidInput'));
 }
 
 /** Reads the people out of a state. */

@@ -2,6 +2,7 @@ import {
   applyContactIdentityCommand,
   type ContactIdentityCommandResult,
 } from './contactIdentityEngine';
+import { emptyState } from './records/emptyState';
 import type { ContactIdentityCommand } from './records/identityCommand';
 import type { ContactIdentityFailureReason } from './records/identityFailure';
 import type { ContactIdentitySourceRecord, ContactIdentityState } from './records/identityState';
@@ -34,22 +35,12 @@ export function stateOf(
   sources: ContactIdentitySourceRecord[],
   fields: Partial<ContactIdentityState> = {},
 ): ContactIdentityState {
-  return {
-    ...owner,
-    revision: 0,
-    sources,
-    anchors: sources.map(({ id, anchorId, createdAt }) => ({
-      id: anchorId,
-      sourceId: id,
-      createdAt,
-    })),
-    sourceAliases: [],
-    assertions: [],
-    separations: [],
-    selfDecisions: [],
-    receipts: [],
-    ...fields,
-  };
+  const anchors = sources.map(({ id, anchorId, createdAt }) => ({
+    id: anchorId,
+    sourceId: id,
+    createdAt,
+  }));
+  return { ...emptyState(owner), sources, anchors, ...fields };
 }
 
 /** Applies a change under the command id `command-REVISION`. */

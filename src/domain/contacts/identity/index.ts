@@ -1,3 +1,7 @@
+/**
+ * Who is who among the owner's contacts. `records` says what is kept, `people` finds out which sources
+ * are one person, `commands` changes what is kept, and `repository` keeps it all on the device.
+ */
 export * from './contactIdentityEngine';
 export * from './conversationPersonName';
 export * from './duplicateSuggestions';
@@ -12,5 +16,5 @@ export * from './repository/contactSourceFailure';
 export * from './repository/contactSourceRepository';
 export * from './repository/contactSourceSeparations';
 export * from './repository/deviceContactSnapshot';
-export type { StoredContactSources } from './repository/decodeDocument';
+export type { StoredContactSources } from './repository/storedDocument';
 export type { ContactSourceCommandResult } from './repository/separationCommands';

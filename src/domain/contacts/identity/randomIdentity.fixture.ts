@@ -107,3 +107,41 @@ export function randomState(chance: Chance): ContactIdentityState {
       })),
   };
 }
+
+/** A state after something happened: a contact changed, came or went, or the owner decided something. */
+export function randomSuccessor(chance: Chance, state: ContactIdentityState): ContactIdentityState {
+  const revision = state.revision + 1;
+  const { id, anchorId, reference } = chance.pick(state.sources);
+  const renewed = { ...randomSource(chance, id), anchorId, reference };
+  const added = randomSource(chance, `new-${chance.below(1_000_000)}`);
+  const [left = '', right = ''] = chance.shuffled(state.sources).map((source) => source.id);
+  const separation = { id: `cut-${revision}`, left: [left], right: [right] };
+  const decision = { sourceId: id, value: chance.pick(['me', 'not-me'] as const), revision };
+  return {
+    ...state,
+    revision,
+    ...chance.pick<Partial<ContactIdentityState>>([
+      { sources: state.sources.map((source) => (source.id === id ? renewed : source)) },
+      {
+        sources: [...state.sources, added],
+        anchors: [...state.anchors, ...stateOf([added]).anchors],
+      },
+      {
+        separations: [
+          ...state.separations.slice(1),
+          { ...separation, cleared: false, origin: 'not-same', createdAt: revision },
+        ],
+      },
+      { separations: state.separations.map((cut) => ({ ...cut, cleared: true })) },
+      { assertions: state.assertions.slice(1) },
+      {
+        selfDecisions: [...state.selfDecisions.filter((made) => made.sourceId !== id), decision],
+      },
+      {
+        anchors: state.anchors.map((anchor) =>
+          anchor.id === anchorId ? { ...anchor, preferredAt: revision } : anchor,
+        ),
+      },
+    ]),
+  };
+}

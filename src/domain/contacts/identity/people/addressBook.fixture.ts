@@ -3,9 +3,12 @@ import type { ContactIdentityState } from '../records/identityState';
 
 export const officeNumber = '+12125550000';
 
-/** People who share nothing, except that the first of them may work in one office. */
+/**
+ * People who share nothing, except that the first of them may work in one office. Read from JSON as
+ * a stored state is: texts put together in place are slower to compare.
+ */
 export function addressBook(size: number, colleagues = 0): ContactIdentityState {
-  return stateOf(
+  const state = stateOf(
     Array.from({ length: size }, (_, index) => {
       const number = `+1${212 + Math.floor(index / 10_000)}555${String(index % 10_000).padStart(4, '0')}`;
       // Ids as random as those of real contacts, but the same every time.
@@ -18,4 +21,5 @@ export function addressBook(size: number, colleagues = 0): ContactIdentityState 
     }),
     { revision: 1 },
   );
+  return JSON.parse(JSON.stringify(state));
 }

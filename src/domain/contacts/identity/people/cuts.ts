@@ -1,5 +1,5 @@
 import type { ContactIdentitySeparation } from '../records/identityState';
-import { createGroups } from './groups';
+import { type Groups, join, joinedGroups } from './groups';
 import type { Link, Member } from './member';
 
 /** Two sides of a circle that no person may cross. */
@@ -32,14 +32,15 @@ export function resolvedCut(
     ({ assertion }) =>
       assertion.origin === 'confirmed' && assertion.createdAt > separation.createdAt,
   );
-  const groups = createGroups<Member>();
-  for (const { left, right } of later) groups.join(left, right);
+  const joined: Groups<Member> = new Map();
+  for (const { left, right } of later) join(joined, left, right);
 
+  const groups = joinedGroups(joined);
   const left = present(separation.left, members);
   const right = present(separation.right, members);
   return {
-    left: widened(left, right, groups.joined()),
-    right: widened(right, left, groups.joined()),
+    left: widened(left, right, groups),
+    right: widened(right, left, groups),
   };
 }
 
@@ -89,7 +90,7 @@ function reachable(start: Member, isAllowed: (member: Member) => boolean): Membe
  * chain of links between the two sides of a cut, one link crosses the cut itself or the edge of a
  * group torn by it. So refusing those links keeps whole people apart, in whatever order they join.
  */
-export function canJoin(left: Member, right: Member): boolean {
+export function canJoin({ left, right }: { left: Member; right: Member }): boolean {
   return left.torn === right.torn && !areOpposed(left.sides, right.sides);
 }
 

@@ -1,6 +1,8 @@
+import { sameData } from '../../../base/sameData';
 import { source, stateOf } from '../identityState.fixture';
-import { createChance, randomSource, randomState } from '../randomIdentity.fixture';
+import { createChance, randomState, randomSuccessor } from '../randomIdentity.fixture';
 import type { ContactIdentitySourceRecord, ContactIdentityState } from '../records/identityState';
+import { addressBook } from './addressBook.fixture';
 import { deriveContactIdentity } from './deriveContactIdentity';
 import { plainDerivation } from './plainDerivation.fixture';
 
@@ -196,6 +198,31 @@ test('the anchor preferred last names the person, else the oldest', () => {
   expect(nameWith([2, 1])).toEqual(['anchor-i']);
 });
 
+test('5,000 contacts give what the plain rules give, before and after a change', () => {
+  const book = addressBook(5_000, 40);
+  const copies = book.sources.slice(20, 1_020).map(({ id, data }) => source(`copy-${id}`, data));
+  const sources = [...book.sources, ...copies];
+  const [left = '', right = ''] = copies.slice(100).map(({ id }) => id);
+  const original = right.replace('copy-', '');
+  const separations = [
+    separation([left], [right]),
+    { ...separation([right], [original]), id: 'own' },
+  ];
+  const state = stateOf(sources, { revision: 3, separations });
+  const derived = deriveContactIdentity(state, true);
+  expect(derived.projection.people).toHaveLength(5_000 + 21);
+  expect(sameData(derived, plainDerivation(state, true))).toBe(true);
+
+  const renamed = { ...source(original, copies[0]?.data), revision: 2 };
+  const changed = {
+    ...derived.state,
+    revision: 4,
+    sources: sources.map((known) => (known.id === original ? renamed : known)),
+  };
+  const again = deriveContactIdentity(changed, true);
+  expect(sameData(again, plainDerivation(changed, true))).toBe(true);
+});
+
 describe('random graphs', () => {
   test('give what the plain rules give, in any order, and nothing new the second time', () => {
     const chance = createChance(1);
@@ -218,24 +245,20 @@ describe('random graphs', () => {
     }
   });
 
-  test('give the same whether derived anew or from what was known before a change', () => {
+  test('give the same whether derived anew or from what was known of an earlier state', () => {
     const chance = createChance(2);
-    for (let round = 0; round < 400; round += 1) {
-      const before = deriveContactIdentity(randomState(chance), chance.happens(0.5)).state;
-      const changed = chance.pick(before.sources).id;
-      const { selfHint: _, ...fresh } = randomSource(chance, changed);
-      const after = {
-        ...before,
-        revision: 6,
-        sources: before.sources.map((known) => (known.id === changed ? fresh : known)),
-        separations: chance.happens(0.3) ? before.separations.slice(1) : before.separations,
-        assertions: chance.happens(0.3) ? before.assertions.slice(1) : before.assertions,
-        selfDecisions: chance.happens(0.3)
-          ? [{ sourceId: changed, value: 'me' as const, revision: 6 }]
-          : before.selfDecisions,
-      };
-      const extend = chance.happens(0.5);
-      expect(deriveContactIdentity(after, extend)).toEqual(plainDerivation(after, extend));
+    for (let round = 0; round < 200; round += 1) {
+      // Two lines of descent from one state: what one of them learns must not mislead the other.
+      let lines = [randomState(chance)];
+      for (let step = 0; step < 4; step += 1) {
+        lines = [lines[0], lines.at(-1)].map((line) => {
+          const state = randomSuccessor(chance, line as ContactIdentityState);
+          const extend = chance.happens(0.5);
+          const derived = deriveContactIdentity(state, extend);
+          expect(derived).toEqual(plainDerivation(state, extend));
+          return derived.state;
+        });
+      }
     }
   });
 });

@@ -1,11 +1,10 @@
 import type { ContactIdentityState } from '../records/identityState';
-import { isPerson } from '../records/stateLookup';
-import { affectedSources, changedSources } from './changedSources';
 import { findCircles } from './circles';
 import { type Findings, recallFindings, rememberFindings } from './findings';
-import { type PersonSource, personSource } from './personSource';
+import { nameLoner, namePeople } from './namePeople';
 import type { ContactIdentityProjection } from './projection';
 import { renewProjection } from './renewProjection';
+import { findScope } from './scope';
 import { settleCircle } from './settleCircle';
 import { updateLinks } from './updateLinks';
 
@@ -30,39 +29,43 @@ export function deriveContactIdentity(
 }
 
 function derive(state: ContactIdentityState, extend: boolean, earlier: Findings): Findings {
-  const changed = changedSources(earlier.given, state);
-  const persons = state.sources.map((source, place) => {
-    if (!changed.has(source.id)) return earlier.persons[place];
-    return isPerson(state, source) ? personSource(source) : undefined;
-  });
-  if (extend) for (const id of earlier.unlinked) changed.add(id);
-  const links = state.assertions.filter((link) => !link.withdrawn);
-  const affected = affectedSources(changed, persons, links, earlier);
-
-  const present = new Map<string, PersonSource>();
-  for (const person of persons) {
-    if (person && affected.has(person.id)) present.set(person.id, person);
-  }
-  const separations = state.separations.filter((separation) => !separation.cleared);
-  const { circles, alone } = findCircles(present, links, separations);
+  const places = sourcePlaces(state, earlier);
+  const scope = findScope(state, places, earlier, extend);
+  const persons = scope.standings.filter((standing) => standing.role === 'person');
+  const { circles, alone, holders } = findCircles(persons, state);
   const settled = circles.map((circle) =>
     settleCircle(circle, extend ? state.revision : undefined),
   );
+  const groups = settled.flatMap((circle) => circle.people);
+  const people = [...alone.map(nameLoner), ...namePeople(groups, state)];
 
-  const renewal = { affected, present, alone, settled };
+  const renewal = { ...scope, people, settled };
   const assertions = updateLinks(state, earlier, renewal);
+  const standings = [...earlier.standings];
+  for (const standing of scope.standings) standings[standing.place] = standing;
   return {
-    ...renewProjection(state, earlier, renewal),
+    ...renewProjection(earlier, renewal),
     given: state,
     state: assertions === state.assertions ? state : { ...state, assertions },
-    persons,
-    circles: [
-      ...earlier.circles.filter((circle) => !circle.some((id) => affected.has(id))),
-      ...circles.map((circle) => circle.sources.map((source) => source.id)),
-    ],
+    places,
+    standings,
+    holders: handOn(earlier.holders, holders),
     unlinked: [
-      ...earlier.unlinked.filter((id) => !affected.has(id)),
+      ...earlier.unlinked.filter((id) => !scope.isAffected(id)),
       ...settled.flatMap((circle) => circle.unlinked),
     ],
   };
+}
+
+/** Made when it is first needed. A successor keeps its sources in place, with new ones at the end. */
+function sourcePlaces({ sources }: ContactIdentityState, earlier: Findings): Findings['places'] {
+  if (earlier.standings.length === sources.length) return earlier.places;
+  let places: ReadonlyMap<string, number> | undefined;
+  return () => (places ??= new Map(sources.map((source, place) => [source.id, place])));
+}
+
+function handOn<T>(known: Map<string, T>, found: Map<string, T>): Map<string, T> {
+  if (known.size === 0) return found;
+  for (const [key, holder] of found) known.set(key, holder);
+  return known;
 }

@@ -1,37 +1,26 @@
-/** Groups that grow by joining two at a time. A member that was never joined is alone. */
-export interface Groups<T> {
-  of(member: T): readonly T[];
-  areJoined(left: T, right: T): boolean;
-  join(left: T, right: T): void;
-  /** The groups of two or more. */
-  joined(): (readonly T[])[];
-  isAlone(member: T): boolean;
+/** The groups of two or more that members were joined to, under each of their members. */
+export type Groups<T> = Map<T, T[]>;
+
+/** Everyone in a member's group. Who was never joined is alone. */
+export function groupOf<T>(groups: Groups<T>, member: T): T[] {
+  return groups.get(member) ?? [member];
 }
 
-export function createGroups<T>(): Groups<T> {
-  const groups = new Map<T, T[]>();
+export function areJoined<T>(groups: Groups<T>, left: T, right: T): boolean {
+  const group = groups.get(left);
+  return left === right || (group !== undefined && group === groups.get(right));
+}
 
-  function of(member: T): T[] {
-    return groups.get(member) ?? [member];
-  }
+/** Makes one group of the groups of two members. */
+export function join<T>(groups: Groups<T>, left: T, right: T): void {
+  if (areJoined(groups, left, right)) return;
+  let large = groupOf(groups, left);
+  let small = groupOf(groups, right);
+  if (small.length > large.length) [large, small] = [small, large];
+  for (const member of small) large.push(member);
+  for (const member of large.length === 2 ? large : small) groups.set(member, large);
+}
 
-  function areJoined(left: T, right: T): boolean {
-    return left === right || (groups.has(left) && groups.get(left) === groups.get(right));
-  }
-
-  function join(left: T, right: T): void {
-    if (areJoined(left, right)) return;
-    const isLeftLarger = of(left).length >= of(right).length;
-    const [large, small] = isLeftLarger ? [of(left), of(right)] : [of(right), of(left)];
-    for (const member of small) large.push(member);
-    for (const member of large.length === 2 ? large : small) groups.set(member, large);
-  }
-
-  return {
-    of,
-    areJoined,
-    join,
-    joined: () => [...new Set(groups.values())],
-    isAlone: (member) => !groups.has(member),
-  };
+export function joinedGroups<T>(groups: Groups<T>): T[][] {
+  return [...new Set(groups.values())];
 }

@@ -1,13 +1,21 @@
 import type { ContactIdentityTier } from '../records/identityState';
 import type { Evidence } from '../records/values';
-import type { Member } from './member';
-import { isEmailKey } from './personSource';
+import { type Member, NAMELESS } from './member';
+import { isEmailKey } from './standing';
 import type { ContactIdentityCandidate } from './projection';
 
 /** The candidates that have one source on their left. */
 export interface MatchRow {
   readonly left: Member;
   readonly candidates: readonly ContactIdentityCandidate[];
+  /** The matches of it that need no question. */
+  readonly strong: readonly StrongMatch[];
+}
+
+export interface StrongMatch {
+  readonly left: Member;
+  readonly right: Member;
+  readonly candidate: ContactIdentityCandidate;
 }
 
 const EMAIL = 1;
@@ -43,43 +51,51 @@ function shareKeys(members: readonly Member[]): void {
 
 function keyTraits(key: string, holders: readonly Member[]): number {
   if (isEmailKey(key)) return EMAIL;
-  const names = new Set(holders.map((holder) => holder.source.name));
-  names.delete('');
+  const names = new Set(holders.map((holder) => holder.name));
+  names.delete(NAMELESS);
   return names.size > 1 ? VIZEZ | DISPUTED : VIZEZ;
 }
 
 function matchRow(left: Member): MatchRow {
   const candidates: ContactIdentityCandidate[] = [];
+  const strong: StrongMatch[] = [];
   for (const right of sharers(left)) {
-    if (right.rank > left.rank) candidates.push(candidate(left, right));
+    if (right.rank <= left.rank) continue;
+    const { evidence, tier } = grades[pairTraits(left, right)] as Grade;
+    const candidate: ContactIdentityCandidate = {
+      leftId: left.source.id,
+      rightId: right.source.id,
+      leftRevision: left.source.revision,
+      rightRevision: right.source.revision,
+      evidence,
+      tier,
+    };
+    candidates.push(candidate);
+    if (tier === 'strong') strong.push({ left, right, candidate });
   }
-  return { left, candidates };
-}
-
-function candidate(left: Member, right: Member): ContactIdentityCandidate {
-  const { evidence, tier } = grades[pairTraits(left, right)]!;
-  return {
-    leftId: left.source.id,
-    rightId: right.source.id,
-    leftRevision: left.source.revision,
-    rightRevision: right.source.revision,
-    evidence,
-    tier,
-  };
+  return { left, candidates, strong };
 }
 
 /** The members that share a key with this one, each once and by place. */
-function sharers({ shared }: Member): readonly Member[] {
-  const [only] = shared;
-  if (!only || shared.length === 1) return only?.holders ?? [];
-  return [...new Set(shared.flatMap((key) => key.holders))].sort((a, b) => a.place - b.place);
+function sharers(member: Member): readonly Member[] {
+  const [only, ...others] = member.shared;
+  if (!only || others.length === 0) return only?.holders ?? [];
+  const found: Member[] = [];
+  for (const key of member.shared) {
+    for (const other of key.holders) {
+      const first = member.shared.find((shared) => other.shared.includes(shared));
+      if (first === key) found.push(other);
+    }
+  }
+  return found.sort((a, b) => a.place - b.place);
 }
 
 function pairTraits(left: Member, right: Member): number {
   let traits = 0;
-  for (const key of left.shared) if (right.shared.includes(key)) traits |= key.traits;
+  if (left.shared.length === 1) traits = left.shared[0]?.traits ?? 0;
+  else for (const key of left.shared) if (right.shared.includes(key)) traits |= key.traits;
   // Names count only beside a number: an address alone may serve a whole household.
-  const isNamesake = left.source.name !== '' && left.source.name === right.source.name;
+  const isNamesake = left.name !== NAMELESS && left.name === right.name;
   return isNamesake && traits & VIZEZ ? traits | NAME : traits;
 }
 

@@ -1,6 +1,6 @@
 import type { ContactIdentityAssertion } from '../records/identityState';
 import { compare } from '../records/idLists';
-import type { PersonSource } from './personSource';
+import type { Standing } from './standing';
 
 /** A number or an address that several members of a circle share. */
 export interface SharedKey {
@@ -12,15 +12,19 @@ export interface SharedKey {
 
 /** A source while the circle it belongs to is being settled. */
 export interface Member {
-  readonly source: PersonSource;
-  /** Where the source stands in the circle by quoted id, and where by plain id. */
-  readonly place: number;
+  readonly source: Standing;
+  /** A number for its name, the same for all who are called so. */
+  readonly name: number;
+  /** The source's id as JSON text: pairs of sources are listed in the order of these. */
+  readonly quotedId: string;
+  /** Where the source stands in its circle by quoted id, and where by plain id. */
+  place: number;
   rank: number;
   readonly shared: SharedKey[];
   /** The members that it is linked with or strongly matches. */
   readonly near: Member[];
   /** The sides it is on: `n` is the left of the nth cut, `-n` the right. */
-  readonly sides: number[];
+  sides: number[];
   /** The groups torn between two sides that it is in, as a text that tells them apart. */
   torn: string;
 }
@@ -30,26 +34,36 @@ export interface Link {
   readonly assertion: ContactIdentityAssertion;
   readonly left: Member;
   readonly right: Member;
-  /** Confirmed, or borne out by a strong match. */
-  readonly stands: boolean;
 }
 
-export function circleMembers(sources: readonly PersonSource[]): Member[] {
-  const members = [...sources]
-    .sort((a, b) => compare(a.quotedId, b.quotedId))
-    .map((source, place): Member => ({
-      source,
-      place,
-      rank: 0,
-      shared: [],
-      near: [],
-      sides: [],
-      torn: '',
-    }));
-  [...members]
-    .sort((a, b) => compare(a.source.id, b.source.id))
-    .forEach((member, rank) => {
-      member.rank = rank;
-    });
+export const NAMELESS = 0;
+
+export function circleMembers(sources: readonly Standing[]): Member[] {
+  const names = new Map([['', NAMELESS]]);
+  const members = sources.map((source): Member => ({
+    source,
+    name: numberOf(names, nameKey(source)),
+    quotedId: JSON.stringify(source.id),
+    place: 0,
+    rank: 0,
+    shared: [],
+    near: [],
+    sides: [],
+    torn: '',
+  }));
+  members.sort((a, b) => compare(a.source.id, b.source.id));
+  members.forEach((member, rank) => (member.rank = rank));
+  members.sort((a, b) => compare(a.quotedId, b.quotedId));
+  members.forEach((member, place) => (member.place = place));
   return members;
+}
+
+function nameKey({ displayName }: Standing): string {
+  return displayName.normalize('NFKC').trim().replace(/\s+/g, ' ').toLowerCase();
+}
+
+function numberOf(names: Map<string, number>, name: string): number {
+  const number = names.get(name) ?? names.size;
+  names.set(name, number);
+  return number;
 }

@@ -1,18 +1,31 @@
-import { required } from '../records/reject';
-import type { ContactIdentityAnchor } from '../records/identityState';
+import type { ContactIdentityAnchor, ContactIdentityState } from '../records/identityState';
 import { compare } from '../records/idLists';
+import { required } from '../records/reject';
 import type { ContactIdentityPerson } from './projection';
+import type { Standing } from './standing';
 
-/** Makes a person of each group of sources, known by the anchors of these sources. */
+/** Makes a person of a source that shares nothing with any other. */
+export function nameLoner(source: Standing): ContactIdentityPerson {
+  const { id, anchorId } = source;
+  source.personId = anchorId;
+  return { id: anchorId, sourceIds: [id], anchorIds: [anchorId] };
+}
+
+/** Makes a person of each group of sources, named by the first of their anchors. */
 export function namePeople(
-  groups: readonly string[][],
-  anchors: readonly ContactIdentityAnchor[],
+  groups: readonly (readonly Standing[])[],
+  state: ContactIdentityState,
 ): ContactIdentityPerson[] {
-  const anchorOf = new Map(anchors.map((anchor) => [anchor.sourceId, anchor]));
-  return groups.map((sourceIds) => {
-    const own = sourceIds.map((id) => required(anchorOf.get(id))).sort(byPrecedence);
-    const anchorIds = own.map((anchor) => anchor.id);
-    return { id: required(anchorIds[0]), sourceIds, anchorIds: anchorIds.sort(compare) };
+  const anchorOf = anchorFinder(state);
+  return groups.map((sources) => {
+    const anchors = sources.map(anchorOf).sort(byPrecedence);
+    const id = required(anchors[0]).id;
+    for (const source of sources) source.personId = id;
+    return {
+      id,
+      sourceIds: sources.map((source) => source.id).sort(compare),
+      anchorIds: anchors.map((anchor) => anchor.id).sort(compare),
+    };
   });
 }
 
@@ -23,4 +36,15 @@ function byPrecedence(a: ContactIdentityAnchor, b: ContactIdentityAnchor): numbe
     a.createdAt - b.createdAt ||
     compare(a.id, b.id)
   );
+}
+
+function anchorFinder({ anchors }: ContactIdentityState) {
+  let bySource: Map<string, ContactIdentityAnchor> | undefined;
+  return ({ id, place }: Standing): ContactIdentityAnchor => {
+    // Nearly always an anchor stands where its source does.
+    const near = anchors[place];
+    if (near?.sourceId === id) return near;
+    bySource ??= new Map(anchors.map((anchor) => [anchor.sourceId, anchor]));
+    return required(bySource.get(id));
+  };
 }

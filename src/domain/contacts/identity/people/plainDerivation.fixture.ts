@@ -267,9 +267,8 @@ function components(ids: Iterable<string>) {
 }
 
 function namePerson(state: ContactIdentityState, sourceIds: string[]) {
-  const anchors = sourceIds
-    .map((id) => state.anchors.find((anchor) => anchor.id === record(state, id).anchorId))
-    .filter((anchor) => anchor !== undefined)
+  const anchors = state.anchors
+    .filter((anchor) => sourceIds.includes(anchor.sourceId))
     .sort(
       (a, b) =>
         (b.preferredAt ?? -1) - (a.preferredAt ?? -1) ||

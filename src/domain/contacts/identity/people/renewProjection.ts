@@ -1,99 +1,81 @@
-import type { ContactIdentityState } from '../records/identityState';
-import { compare, sorted } from '../records/idLists';
-import { record, selfValue } from '../records/stateLookup';
+import { sorted } from '../records/idLists';
+import { required } from '../records/reject';
 import type { Findings, Renewal } from './findings';
-import { namePeople } from './namePeople';
+import type {
+  ContactIdentityCandidate,
+  ContactIdentityPerson,
+  ContactIdentityProjection,
+} from './projection';
+import { renewList } from './renewList';
+import type { Standing } from './standing';
 
-/** The earlier projection, with what it says of the affected sources replaced by what was found now. */
+/** The earlier projection, with all that it says of the affected sources replaced. */
 export function renewProjection(
-  state: ContactIdentityState,
   earlier: Findings,
-  { affected, alone, settled }: Renewal,
+  { standings, isAffected, people, settled }: Renewal,
 ): Pick<Findings, 'projection' | 'rows' | 'suppressed'> {
   const before = earlier.projection;
-  const isAffected = (id: string) => affected.has(id);
+  const known = standings
+    .filter((standing) => standing.place < earlier.standings.length)
+    .map((standing) => required(earlier.standings[standing.place]));
+  const knownIds = known.map((standing) => standing.id);
+  const knownPeople = known.flatMap((standing) => standing.personId ?? []);
+  const renewIds = (list: string[], fresh: string[]) =>
+    renewList(list, (id) => id, knownIds, fresh);
+  const idsOf = (role: Standing['role']) =>
+    standings.filter((standing) => standing.role === role).map((standing) => standing.id);
 
-  const groups = alone.map((source) => [source.id]);
-  for (const circle of settled) groups.push(...circle.people);
-  const anchors = state.anchors.filter((anchor) => isAffected(anchor.sourceId));
-  const people = renewList(
-    before.people,
-    (person) => person.sourceIds.some(isAffected),
-    namePeople(groups, anchors),
-    (person) => person.id,
-  );
   const rows = renewList(
     earlier.rows,
-    (row) => isAffected(row.leftId),
-    settled.flatMap((circle) => circle.rows),
     (row) => row.quotedId,
+    known.filter((standing) => standing.circle).map((standing) => JSON.stringify(standing.id)),
+    settled.flatMap((circle) => circle.rows),
   );
-  const suppressed = renewList(
-    earlier.suppressed,
-    (link) => isAffected(link.leftId),
-    settled.flatMap((circle) => circle.suppressed),
-    (link) => link.id,
-  );
-  const ambiguousSourceIds = renewList(
-    before.ambiguousSourceIds,
-    isAffected,
-    settled.flatMap((circle) => circle.ambiguous),
-    (id) => id,
-  );
-
+  const suppressed = [
+    ...earlier.suppressed.filter((link) => !isAffected(link.leftId)),
+    ...settled.flatMap((circle) => circle.suppressed),
+  ];
   return {
     rows,
     suppressed,
     projection: {
-      ownerId: state.ownerId,
-      scope: state.scope,
-      people,
-      aliases: people
-        .filter((person) => person.anchorIds.length > 1)
-        .flatMap(({ id, anchorIds }) =>
-          anchorIds
-            .filter((anchorId) => anchorId !== id)
-            .map((anchorId) => ({ anchorId, personId: id })),
-        ),
-      ...ownSources(state),
-      candidates:
-        rows === earlier.rows ? before.candidates : joined(rows.map((row) => row.candidates)),
-      review: rows === earlier.rows ? before.review : joined(rows.map((row) => row.review)),
-      ambiguousSourceIds,
-      suppressedAssertionIds: suppressed.map((link) => link.id),
+      ownerId: before.ownerId,
+      scope: before.scope,
+      people: renewList(before.people, (person) => person.id, knownPeople, people),
+      aliases: renewList(
+        before.aliases,
+        (alias) => alias.personId,
+        knownPeople,
+        people.filter((person) => person.anchorIds.length > 1).flatMap(anchorAliases),
+      ),
+      me: renewIds(before.me, idsOf('me')),
+      pendingSelf: renewIds(before.pendingSelf, idsOf('pending')),
+      ...(rows === earlier.rows
+        ? { candidates: before.candidates, review: before.review }
+        : {
+            candidates: joinLists(rows.map((row) => row.candidates)),
+            review: joinLists(rows.map((row) => row.review)),
+          }),
+      ambiguousSourceIds: renewIds(
+        before.ambiguousSourceIds,
+        settled.flatMap((circle) => circle.ambiguous),
+      ),
+      suppressedAssertionIds: sorted(suppressed.map((link) => link.id)),
     },
   };
 }
 
-/** The sources that are the owner's own, and those that may be. */
-function ownSources(state: ContactIdentityState): { me: string[]; pendingSelf: string[] } {
-  const isActive = (id: string) => record(state, id).availability === 'active';
-  const marked = state.selfDecisions.filter((decision) => decision.value === 'me');
-  const hinted = state.sources.filter((source) => source.selfHint).map((source) => source.id);
-  return {
-    me: sorted(marked.map((decision) => decision.sourceId).filter(isActive)),
-    pendingSelf: sorted(hinted.filter((id) => isActive(id) && selfValue(state, id) === undefined)),
-  };
-}
-
-/**
- * An ordered list with the fresh items in the place of the outdated ones. It stays the same object
- * when there are neither.
- */
-function renewList<T>(
-  list: T[],
-  isOutdated: (item: T) => boolean,
-  fresh: readonly T[],
-  orderOf: (item: T) => string,
-): T[] {
-  const kept = list.filter((item) => !isOutdated(item));
-  if (kept.length === list.length && fresh.length === 0) return list;
-  return [...kept, ...fresh].sort((a, b) => compare(orderOf(a), orderOf(b)));
+function anchorAliases({ id, anchorIds }: ContactIdentityPerson) {
+  return anchorIds
+    .filter((anchorId) => anchorId !== id)
+    .map((anchorId): ContactIdentityProjection['aliases'][number] => ({ anchorId, personId: id }));
 }
 
 /** As `flat`, which takes many times as long over the pairs of an office number. */
-function joined<T>(lists: readonly (readonly T[])[]): T[] {
-  const items: T[] = [];
-  for (const list of lists) for (const item of list) items.push(item);
-  return items;
+function joinLists(lists: readonly (readonly ContactIdentityCandidate[])[]) {
+  const joined: ContactIdentityCandidate[] = [];
+  joined.length = lists.reduce((length, list) => length + list.length, 0);
+  let place = 0;
+  for (const list of lists) for (const item of list) joined[place++] = item;
+  return joined;
 }

@@ -9,14 +9,24 @@ import { ContactIdentityState } from './identityState';
  */
 const exactRecords = new WeakMap<object, z.ZodType>();
 
+const fields: Record<string, z.ZodType> = ContactIdentityState.shape;
+
 /** Whether a value is a state to the letter: every field is sound, and there is none too many. */
 export function isExactState(value: unknown): value is ContactIdentityState {
-  const fields: Record<string, z.ZodType> = ContactIdentityState.shape;
   return (
     isPlainObject(value) &&
     Object.keys(value).every((name) => Object.hasOwn(fields, name)) &&
     Object.entries(fields).every(([name, field]) => isExactField(field, value[name]))
   );
+}
+
+/** Takes note of a state that comes from decoding: whatever was too many is gone from it. */
+export function noteDecodedState(state: ContactIdentityState): void {
+  for (const [name, list] of Object.entries(state)) {
+    const field = fields[name];
+    if (!(field instanceof z.ZodArray) || !Array.isArray(list)) continue;
+    for (const record of list) exactRecords.set(record, field.element as z.ZodType);
+  }
 }
 
 function isExactField(field: z.ZodType, value: unknown): boolean {

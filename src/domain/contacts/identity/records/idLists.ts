@@ -1,7 +1,7 @@
 /** Orders texts by their code units: the one order of ids, the same on every device. */
 export function compare(a: string, b: string): number {
-  if (a === b) return 0;
-  return a < b ? -1 : 1;
+  if (a < b) return -1;
+  return a > b ? 1 : 0;
 }
 
 /** The distinct ids in order. */

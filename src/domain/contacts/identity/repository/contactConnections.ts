@@ -32,6 +32,22 @@ export function purge(
   };
 }
 
+/** Notes that access is withdrawn, so that what is begun will be finished whatever happens. */
+export function beginRevocation(
+  document: ContactSourceDocument,
+  connectionId: string,
+): ContactSourceDocument {
+  return {
+    ...document,
+    deviceBaseline: true,
+    connections: document.connections.map((connection) =>
+      connection.id === connectionId
+        ? { ...connection, generation: connection.generation + 1, status: 'revoking' }
+        : connection,
+    ),
+  };
+}
+
 /** Finishes every revocation that was begun, here or before the app was stopped. */
 export function repairContactSources(
   document: ContactSourceDocument,

@@ -2,9 +2,8 @@ import type { GoogleContactSource } from '../records/cloudContacts';
 import { ContactIdentityFailure } from '../records/identityFailure';
 import type { ContactIdentityContext, ContactIdentitySeparation } from '../records/identityState';
 import { expireCloudSources, reconcileCloudSources } from './cloudSources';
-import { purge, repairContactSources } from './contactConnections';
+import { beginRevocation, purge, repairContactSources } from './contactConnections';
 import type { ContactConnection, ContactSourceDocument } from './contactSourceDocument';
-import { decodeDocument, type StoredContactSources } from './decodeDocument';
 import { ContactSourceFailure } from './contactSourceFailure';
 import { refuse } from './refuse';
 import type {
@@ -16,8 +15,13 @@ import { beginImport, commitImport } from './deviceImport';
 import { type IdentityChange, identityChanger } from './identityCommands';
 import { type ContactDevice, migrateContactConnection } from './migrateContactConnection';
 import { migrateContactReviews } from './migrateContactReviews';
-import { preserveContactSourceFields } from './preserveContactSourceFields';
 import { type ContactSourceCommandResult, runCommand, undoSeparation } from './separationCommands';
+import {
+  closeDocument,
+  type OpenDocument,
+  openDocument,
+  type StoredContactSources,
+} from './storedDocument';
 
 /** Where the document's text is kept. */
 export interface ContactSourceStorage {
@@ -66,8 +70,6 @@ export interface ContactSourceRepository {
   /** Forgets the contacts of a connection whose access was withdrawn. */
   revokeDevice(connectionId: string): Promise<ContactSourceDocument>;
 }
-
-const RECEIPTS_KEPT = 64;
 
 export function createContactSourceRepository({
   ownerId,
@@ -183,7 +185,7 @@ export function createContactSourceRepository({
     },
 
     commitDevice: (token, snapshot) =>
-      edit((document) => commitImport(document, token, snapshot, { ownerId, now, newId }, change)),
+      edit((document) => commitImport(document, token, snapshot, { ownerId, now, newId, change })),
 
     async revokeDevice(connectionId) {
       revocations += 1;
@@ -207,48 +209,6 @@ function withResult<Result extends { document: ContactSourceDocument }>(
   result: Result,
 ): Written<Result> {
   return { document: result.document, result };
-}
-
-function beginRevocation(
-  document: ContactSourceDocument,
-  connectionId: string,
-): ContactSourceDocument {
-  return {
-    ...document,
-    deviceBaseline: true,
-    connections: document.connections.map((connection) =>
-      connection.id === connectionId
-        ? { ...connection, generation: connection.generation + 1, status: 'revoking' }
-        : connection,
-    ),
-  };
-}
-
-/** A document beside the text it is stored as and that text's plain value. */
-interface OpenDocument<Text = string> {
-  value: Text;
-  raw: unknown;
-  document: ContactSourceDocument;
-}
-
-function openDocument(
-  context: ContactIdentityContext,
-  stored: StoredContactSources,
-): OpenDocument<string | null> {
-  const document = decodeDocument(context, stored);
-  return { value: stored.value, raw: JSON.parse(stored.value ?? '{}'), document };
-}
-
-function closeDocument(
-  opened: OpenDocument<string | null>,
-  document: ContactSourceDocument,
-): OpenDocument {
-  const { identity } = document;
-  const receipts = identity.receipts.slice(-RECEIPTS_KEPT);
-  const isShort = receipts.length === identity.receipts.length;
-  const kept = isShort ? document : { ...document, identity: { ...identity, receipts } };
-  const raw = preserveContactSourceFields(opened.raw, opened.document, kept);
-  return { value: JSON.stringify(raw), raw, document: kept };
 }
 
 /** Lets the two known failures through. Any other is the storage's. */

@@ -1,32 +1,19 @@
-import { decodeExact } from '../../../base/record';
-import { sameData } from '../../../base/sameData';
 import { madeUnavailable } from '../records/absentSource';
-import { ContactIdentitySourceRecord } from '../records/identityState';
-import {
-  type ContactIdentitySourceReference,
-  googleContactSourceId,
-  manualContactSourceId,
-  referenceKey,
-} from '../records/sourceReference';
+import type { ContactIdentitySourceRecord } from '../records/identityState';
+import { referenceKey } from '../records/sourceReference';
 import { belongsTo } from './contactConnections';
 import type { ContactConnection, ContactSourceDocument } from './contactSourceDocument';
-import { refuse } from './refuse';
 import type {
   ContactImportPermission,
   ContactImportToken,
-  ContactSnapshotEntry,
   DeviceContactSnapshot,
 } from './deviceContactSnapshot';
 import { type ChangeIdentity, ingestRecords } from './identityCommands';
 import { migrateContactReviews } from './migrateContactReviews';
+import { prepareSource, type SourceMaker } from './prepareSource';
+import { refuse } from './refuse';
 
-/** What new source records are made of. */
-export interface SourceMaker {
-  ownerId: string;
-  now: () => number;
-  newId: () => string;
-}
-
+/** Readies a connection for an import, which makes every earlier import on it outdated. */
 export function beginImport(
   document: ContactSourceDocument,
   { id, deviceId, platform }: Pick<ContactConnection, 'id' | 'deviceId' | 'platform'>,
@@ -39,6 +26,7 @@ export function beginImport(
   if ((stored && !isDevice(stored)) || others.some(isDevice)) refuse('InvalidSnapshot');
 
   const isChanged = stored?.permission !== permission;
+  const visibleSourceIds = isChanged ? [] : stored.visibleSourceIds;
   const connection: ContactConnection = {
     id,
     deviceId,
@@ -47,8 +35,7 @@ export function beginImport(
     permission,
     status: 'active',
     checkpoint: isChanged ? undefined : stored.checkpoint,
-    visibleSourceIds:
-      permission === 'limited' ? (isChanged ? [] : stored.visibleSourceIds) : undefined,
+    visibleSourceIds: permission === 'limited' ? visibleSourceIds : undefined,
   };
   return {
     connection,
@@ -60,12 +47,15 @@ export function beginImport(
   };
 }
 
+/** What the address book held, by the keys of the references. */
+type ReadRecords = ReadonlyMap<string, ContactIdentitySourceRecord>;
+
+/** Takes an address book in. What a whole read no longer holds becomes unavailable. */
 export function commitImport(
   document: ContactSourceDocument,
   token: ContactImportToken,
   snapshot: DeviceContactSnapshot,
-  maker: SourceMaker,
-  change: ChangeIdentity,
+  { change, ...maker }: SourceMaker & { change: ChangeIdentity },
 ): ContactSourceDocument {
   const connection = document.connections.find(({ id }) => id === token.id);
   const isCurrent =
@@ -81,96 +71,54 @@ export function commitImport(
   const read = new Map<string, ContactIdentitySourceRecord>();
   for (const { sourceLabel, ...entry } of snapshot.records) {
     const key = referenceKey(entry.reference);
-    if (read.has(key)) refuse('InvalidSnapshot');
     const record = prepareSource(entry, stored.get(key), maker);
-    if (!belongsTo(record.reference, connection)) refuse('InvalidSnapshot');
+    if (read.has(key) || !belongsTo(record.reference, connection)) refuse('InvalidSnapshot');
     read.set(key, record);
     if (sourceLabel !== undefined) labels.set(record.id, sourceLabel);
   }
 
-  const isComplete = !snapshot.truncated;
+  const changed = [...read]
+    .filter(([key, record]) => record.revision !== stored.get(key)?.revision)
+    .map(([, record]) => record);
   const missing = [...stored]
-    .filter(
-      ([key, source]) =>
-        isComplete &&
-        source.availability === 'active' &&
-        belongsTo(source.reference, connection) &&
-        !read.has(key),
-    )
-    .map(([, source]) => madeUnavailable(source));
-  const changed = [...read].filter(
-    ([key, record]) => record.revision !== stored.get(key)?.revision,
-  );
-  const identity = ingestRecords(
-    document.identity,
-    [...changed.map(([, record]) => record), ...missing],
-    change,
-  );
+    .filter(([key, source]) => !read.has(key) && belongsTo(source.reference, connection))
+    .map(([, source]) => source)
+    .filter((source) => source.availability === 'active' && !snapshot.truncated);
+  const records = [...changed, ...missing.map(madeUnavailable)];
+  const identity = ingestRecords(document.identity, records, change);
 
   const active = identity.sources.filter((source) => source.availability === 'active');
   const activeIds = new Set(active.map((source) => source.id));
-  const visible = active.filter(
-    ({ reference }) => belongsTo(reference, connection) && read.has(referenceKey(reference)),
-  );
-  const committed: ContactConnection = {
-    ...connection,
-    checkpoint: isComplete ? snapshot.checkpoint : connection.checkpoint,
-    visibleSourceIds:
-      connection.permission === 'limited'
-        ? [
-            ...new Set([
-              ...(isComplete ? [] : (connection.visibleSourceIds ?? [])),
-              ...visible.map((source) => source.id),
-            ]),
-          ]
-        : undefined,
-  };
+  const committed = committedConnection(connection, snapshot, active, read);
   return {
     ...document,
     identity: migrateContactReviews(identity, snapshot.reviews ?? []),
     sourceLabels: [...labels]
       .filter(([sourceId]) => activeIds.has(sourceId))
       .map(([sourceId, label]) => ({ sourceId, label })),
-    deviceBaseline: document.deviceBaseline || isComplete,
+    deviceBaseline: document.deviceBaseline || !snapshot.truncated,
     needsRefresh: snapshot.truncated,
     connections: document.connections.map((other) => (other === connection ? committed : other)),
   };
 }
 
-/** The source record of an entry: the next revision of the stored one, or the first of a new one. */
-export function prepareSource(
-  entry: Omit<ContactSnapshotEntry, 'sourceLabel'>,
-  stored: ContactIdentitySourceRecord | undefined,
-  { ownerId, now, newId }: SourceMaker,
-): ContactIdentitySourceRecord {
-  const { reference } = entry;
-  const { id, anchorId, createdAt, revision } = stored ?? {
-    id: newSourceId(reference, newId),
-    anchorId: reference._tag === 'Manual' ? reference.contactId : newId(),
-    createdAt: now(),
-    revision: 0,
+/** Under limited permission, what was read is what can be seen. A broken-off read only adds to it. */
+function committedConnection(
+  connection: ContactConnection,
+  { truncated, checkpoint }: DeviceContactSnapshot,
+  active: readonly ContactIdentitySourceRecord[],
+  read: ReadRecords,
+): ContactConnection {
+  const before = truncated ? (connection.visibleSourceIds ?? []) : [];
+  const seen = active
+    .filter(
+      ({ reference }) => belongsTo(reference, connection) && read.has(referenceKey(reference)),
+    )
+    .map((source) => source.id);
+  return {
+    ...connection,
+    checkpoint: truncated ? connection.checkpoint : checkpoint,
+    visibleSourceIds:
+      connection.permission === 'limited' ? [...new Set([...before, ...seen])] : undefined,
   };
-  const record = decodeExact(ContactIdentitySourceRecord, {
-    id,
-    anchorId,
-    createdAt,
-    revision,
-    ownerId,
-    scope: 'local',
-    availability: 'active',
-    ...entry,
-  });
-  if (!record) return refuse('InvalidSnapshot');
-  return stored && sameData(record, stored) ? record : { ...record, revision: record.revision + 1 };
-}
-
-function newSourceId(reference: ContactIdentitySourceReference, newId: () => string): string {
-  switch (reference._tag) {
-    case 'Google':
-      return googleContactSourceId(reference.connectionId, reference.contactId);
-    case 'Manual':
-      return manualContactSourceId(reference.contactId);
-    case 'Device':
-      return newId();
-  }
 }

@@ -54,9 +54,10 @@ function ends(before: Fields, after: Fields): boolean {
 
 function preserveFields(raw: Fields, decoded: Fields, next: Fields): Fields {
   const value: Record<string, unknown> = { ...raw };
-  for (const name of new Set([...Object.keys(decoded), ...Object.keys(next)])) {
-    if (next[name] === undefined) delete value[name];
-    else value[name] = preserveContactSourceFields(raw[name], decoded[name], next[name]);
+  for (const name of Object.keys(decoded)) if (next[name] === undefined) delete value[name];
+  for (const [name, field] of Object.entries(next)) {
+    if (field === undefined) continue;
+    value[name] = preserveContactSourceFields(raw[name], decoded[name], field);
   }
   return value;
 }

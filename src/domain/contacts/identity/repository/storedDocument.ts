@@ -1,0 +1,75 @@
+import { decode } from '../../../base/record';
+import { createContactIdentity, projectContactIdentity } from '../contactIdentityEngine';
+import { noteDecodedState } from '../records/exactState';
+import type { ContactIdentityContext } from '../records/identityState';
+import { ContactSourceDocument } from './contactSourceDocument';
+import { preserveContactSourceFields } from './preserveContactSourceFields';
+import { refuse } from './refuse';
+
+/** What the storage holds. */
+export interface StoredContactSources {
+  /** The document as JSON text, or null when there is none. */
+  value: string | null;
+  /** An unreadable document was dropped, so the address book must be read again. */
+  needsRefresh: boolean;
+}
+
+const RECEIPTS_KEPT = 64;
+
+/** Reads the stored document, or makes the first one. Whoever has the parsed text at hand gives it too. */
+export function decodeDocument(
+  context: ContactIdentityContext,
+  stored: StoredContactSources,
+  json: unknown = parseJson(stored.value),
+): ContactSourceDocument {
+  if (stored.value === null) {
+    return {
+      version: 1,
+      deviceBaseline: false,
+      needsRefresh: stored.needsRefresh,
+      identity: createContactIdentity(context),
+      connections: [],
+      sourceLabels: [],
+    };
+  }
+  const document = decode(ContactSourceDocument, json);
+  if (!document) return refuse('InvalidState');
+  noteDecodedState(document.identity);
+  projectContactIdentity(context, document.identity);
+  return document;
+}
+
+/** A document beside the text it is stored as and that text's plain value. */
+export interface OpenDocument<Text = string> {
+  value: Text;
+  raw: unknown;
+  document: ContactSourceDocument;
+}
+
+export function openDocument(
+  context: ContactIdentityContext,
+  stored: StoredContactSources,
+): OpenDocument<string | null> {
+  const raw = parseJson(stored.value);
+  return { value: stored.value, raw, document: decodeDocument(context, stored, raw) };
+}
+
+export function closeDocument(
+  opened: OpenDocument<string | null>,
+  document: ContactSourceDocument,
+): OpenDocument {
+  const { identity } = document;
+  const receipts = identity.receipts.slice(-RECEIPTS_KEPT);
+  const isShort = receipts.length === identity.receipts.length;
+  const kept = isShort ? document : { ...document, identity: { ...identity, receipts } };
+  const raw = preserveContactSourceFields(opened.raw, opened.document, kept);
+  return { value: JSON.stringify(raw), raw, document: kept };
+}
+
+function parseJson(text: string | null): unknown {
+  try {
+    return JSON.parse(text ?? '{}');
+  } catch {
+    return undefined;
+  }
+}
