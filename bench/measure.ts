@@ -34,6 +34,6 @@ async function timed(work: () => unknown): Promise<number> {
   return performance.now() - began;
 }
 
-function median(values: number[]): number {
+export function median(values: number[]): number {
   return values.toSorted((a, b) => a - b)[values.length >> 1]!;
 }

@@ -1,6 +1,6 @@
-import { chromium, type Page } from '@playwright/test';
+import { chromium, type Browser, type Page } from '@playwright/test';
 import { startSandbox } from '../e2e/sandboxProcess';
-import type { Figure } from './measure';
+import { median, type Figure } from './measure';
 
 export const figures: Figure[] = [
   {
@@ -11,21 +11,29 @@ export const figures: Figure[] = [
   },
 ];
 
+/** The middle of three scrolls: on a busy machine one garbage collection can double a task. */
 async function longestTaskWhileScrolling(): Promise<number> {
   const sandbox = await startSandbox();
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
   try {
-    const page = await browser.newPage({ viewport: { width: 412, height: 915 } });
-    await page.goto(`${sandbox.url}/kit/list`, { waitUntil: 'networkidle' });
-    await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
-    await scrollThrough(page);
-    const trace = await browser.stopTracing();
-    await page.getByText('Setting 1000', { exact: true }).waitFor();
-    return longestTask(trace);
+    const longest: number[] = [];
+    while (longest.length < 3) longest.push(await longestTaskOfScroll(browser, sandbox.url));
+    return median(longest);
   } finally {
     await browser.close();
     sandbox.stop();
   }
+}
+
+async function longestTaskOfScroll(browser: Browser, url: string): Promise<number> {
+  const page = await browser.newPage({ viewport: { width: 412, height: 915 } });
+  await page.goto(`${url}/kit/list`, { waitUntil: 'networkidle' });
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  await scrollThrough(page);
+  const trace = await browser.stopTracing();
+  await page.getByText('Setting 1000', { exact: true }).waitFor();
+  await page.close();
+  return longestTask(trace);
 }
 
 /** From the first row to the last, as quickly as a hard fling. */

@@ -1,5 +1,6 @@
 import { serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
+import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { parseArgs } from 'node:util';
 import { fillWithLife } from './demo/liveDemo';
@@ -25,10 +26,11 @@ async function start() {
   const { app } = sandbox;
 
   // Pages are routes of the app: whatever is no file is answered with its one page.
-  for (const [path, root] of [
-    ['/kit', 'dist/kit'],
-    ['', values.web],
-  ] as const) {
+  const sites = [
+    { path: '/kit', root: 'dist/kit' },
+    { path: '', root: values.web },
+  ];
+  for (const { path, root } of sites.filter((site) => existsSync(site.root))) {
     const rewriteRequestPath = (given: string) => given.slice(path.length) || '/';
     app.use(`${path}/*`, serveStatic({ root, rewriteRequestPath }));
     app.get(`${path}/*`, serveStatic({ root, path: 'index.html' }));

@@ -8,5 +8,6 @@ export function contactEmailKey(email: string): string | undefined {
   if (at <= 0 || at === address.length - 1 || /\s/.test(address)) return undefined;
   const domain = address.slice(at + 1);
   const folded = domain.toLowerCase();
+  // A text as it came is quicker to compare than one put together, and books hold thousands.
   return folded === domain ? address : address.slice(0, at + 1) + folded;
 }

@@ -256,6 +256,7 @@ describe('random graphs', () => {
           const extend = chance.happens(0.5);
           const derived = deriveContactIdentity(state, extend);
           expect(derived).toEqual(plainDerivation(state, extend));
+          expect(deriveContactIdentity(state, !extend)).toEqual(plainDerivation(state, !extend));
           return derived.state;
         });
       }

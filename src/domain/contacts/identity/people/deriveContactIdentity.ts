@@ -10,8 +10,12 @@ import { updateLinks } from './updateLinks';
 
 /**
  * Finds the people of a state and brings its links up to date. With `extend` it also links the
- * sources that strongly match. Only what changed since an earlier derivation is looked at anew, so
- * one changed contact among thousands costs next to nothing.
+ * sources that strongly match.
+ *
+ * Sources that share anything hang together in a circle, and each circle is settled by itself: who
+ * matches whom, which links and separations hold, who is one person. Only circles in which something
+ * changed since an earlier derivation are settled anew, so one changed contact among thousands costs
+ * next to nothing. The rules themselves, without any of this, are in `plainDerivation.fixture.ts`.
  */
 export function deriveContactIdentity(
   state: ContactIdentityState,
@@ -21,7 +25,8 @@ export function deriveContactIdentity(
   const isKnown = earlier.given === state && !(extend && earlier.unlinked.length > 0);
   const findings = isKnown ? earlier : derive(state, extend, earlier);
   if (!isKnown) {
-    rememberFindings(findings);
+    // With new links, the people are no longer those of the state that was given.
+    if (!extend) rememberFindings(findings);
     // What came out derives to itself: its links are up to date and join the same people.
     rememberFindings({ ...findings, given: findings.state });
   }

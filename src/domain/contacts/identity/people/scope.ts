@@ -34,7 +34,11 @@ export function findScope(
 
   const affected = new Set([...changed, ...(extend ? earlier.unlinked : [])]);
   const add = (id: string) => affected.add(id);
-  for (const { keys } of renewed) for (const key of keys) holdersOf(key, earlier).forEach(add);
+  const holderOf = holderFinder(earlier);
+  for (const key of renewed.flatMap((standing) => standing.keys)) {
+    const holder = holderOf(key);
+    if (holder !== undefined) add(holder);
+  }
   for (const { withdrawn, leftId, rightId } of state.assertions) {
     if (!withdrawn && (affected.has(leftId) || affected.has(rightId))) add(leftId).add(rightId);
   }
@@ -48,13 +52,18 @@ export function findScope(
   return { standings: renewed, isAffected: (id) => affected.has(id) };
 }
 
-/** Sources that hold a key: one of each circle is enough. */
-function holdersOf(key: string, { holders, standings }: Findings): string[] {
-  const holder = holders.get(key);
-  if (!holder) return [];
-  const known = standings[holder.place];
-  if (known?.keys.includes(key)) return [known.id];
-  return standings.filter((standing) => standing.keys.includes(key)).map(({ id }) => id);
+/** Finds a source that held a key. One is enough, as all who hold it are in one circle. */
+function holderFinder({ holders, standings }: Findings): (key: string) => string | undefined {
+  let current: ReadonlyMap<string, string> | undefined;
+  return (key) => {
+    const holder = holders.get(key);
+    if (!holder) return undefined;
+    const known = standings[holder.place];
+    if (known?.keys.includes(key)) return known.id;
+    // The one that was noted has let go of it, as all do whose address book was withdrawn.
+    current ??= new Map(standings.flatMap(({ id, keys }) => keys.map((held) => [held, id])));
+    return current.get(key);
+  };
 }
 
 /** The ids of the sources that differ between two states, in what they hold or what was decided on them. */

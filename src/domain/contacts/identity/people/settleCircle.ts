@@ -2,17 +2,17 @@ import type { ContactIdentityAssertion } from '../records/identityState';
 import { required } from '../records/reject';
 import type { Circle } from './circles';
 import { canJoin, markCuts, resolvedCut } from './cuts';
-import { areJoined, type Groups, join, joinedGroups } from './groups';
+import { areJoined, joinedGroups } from './groups';
+import { addStrong, applyExisting } from './joinPeople';
 import { findMatches } from './matches';
 import { circleMembers, type Link, type Member } from './member';
 import type { ContactIdentityCandidate } from './projection';
 import { questions, spreadSides } from './questions';
 import type { Standing } from './standing';
-import { addStrong } from './strongLinks';
 
 /** The candidates of one left source, and those of them to ask the owner about. */
 export interface CandidateRow {
-  readonly leftId: string;
+  /** The id of the left source as JSON text, by which the rows are ordered. */
   readonly quotedId: string;
   readonly candidates: readonly ContactIdentityCandidate[];
   readonly review: readonly ContactIdentityCandidate[];
@@ -45,13 +45,11 @@ export function settleCircle(circle: Circle, linkAt: number | undefined): Settle
   active.forEach(bringNear);
   markCuts(circle.separations.map((separation) => resolvedCut(separation, active, byId)));
 
-  const people: Groups<Member> = new Map();
-  for (const link of active) if (canJoin(link)) join(people, link.left, link.right);
+  const { people, suppressed } = applyExisting(active);
   const unlinked = strong.filter(
     (match) => canJoin(match) && !areJoined(people, match.left, match.right),
   );
   const added = linkAt === undefined ? [] : addStrong(unlinked, people, linkAt);
-  const suppressed = active.filter((link) => !canJoin(link));
 
   spreadSides(people);
   // Where nothing joins or parts the members, as in most offices, every match is a question.
@@ -60,14 +58,13 @@ export function settleCircle(circle: Circle, linkAt: number | undefined): Settle
   return {
     people: [...alone, ...joinedGroups(people)].map((group) => group.map(({ source }) => source)),
     rows: rows.map((row) => ({
-      leftId: row.left.source.id,
       quotedId: row.left.quotedId,
       candidates: row.candidates,
       review: isPlain ? row.candidates : questions(row, people, byId),
     })),
     ambiguous: members.filter((member) => member.torn !== '').map(({ source }) => source.id),
     active: active.map((link) => link.assertion),
-    suppressed: suppressed.map((link) => link.assertion),
+    suppressed,
     added,
     unlinked: linkAt === undefined ? unlinked.slice(0, 1).map(({ left }) => left.source.id) : [],
   };

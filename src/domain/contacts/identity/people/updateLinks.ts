@@ -23,11 +23,8 @@ export function updateLinks(
 
 /** A confirmed link outlasts the absence of a source, and acts again when the source is back. */
 function isDormant(state: ContactIdentityState, link: ContactIdentityAssertion): boolean {
-  const ends = [record(state, link.leftId), record(state, link.rightId)];
-  return (
-    link.origin === 'confirmed' &&
-    ends.every(
-      (source) => source.availability !== 'deleted' && selfValue(state, source.id) !== 'me',
-    )
-  );
+  if (link.origin !== 'confirmed') return false;
+  return [link.leftId, link.rightId]
+    .map((id) => record(state, id))
+    .every((source) => source.availability !== 'deleted' && selfValue(state, source.id) !== 'me');
 }

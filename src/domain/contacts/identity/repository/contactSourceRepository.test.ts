@@ -150,6 +150,17 @@ describe('operations in flight together', () => {
     expect(people(await importContacts(repository, connection, book))).toEqual(['bob']);
   });
 
+  test('access that comes back isn’t withdrawn again by what runs beside it', async () => {
+    const { repository, connection, book } = await opened();
+    await repository.revokeDevice(connection.id);
+    const [token] = await Promise.all([
+      repository.beginDevice(connection, 'granted'),
+      repository.touchCloud(),
+    ]);
+    const snapshot = { records: book, permission: 'granted', truncated: false } as const;
+    expect(people(await repository.commitDevice(token, snapshot))).toEqual(['bob']);
+  });
+
   test('a withdrawal that was cut short is finished by the next operation, of anyone', async () => {
     const { memory, repository, connection } = await opened();
     const { modify } = memory.storage;

@@ -173,15 +173,21 @@ export function createContactSourceRepository({
       write((document) => withResult(undoSeparation(document, commandId, revision, change))),
 
     async beginDevice(connection, permission) {
-      const token = await write(
-        (before) => {
-          const { document, connection: begun } = beginImport(before, connection, permission);
-          return { document, result: { id: begun.id, ownerId, generation: begun.generation } };
-        },
-        { refusesRevoked: false },
-      );
-      revoked.delete(connection.id);
-      return token;
+      let wasRevoked = false;
+      try {
+        return await write(
+          (before) => {
+            const { document, connection: begun } = beginImport(before, connection, permission);
+            // Whoever writes next, even before this operation ends, must not purge it again.
+            wasRevoked = revoked.delete(connection.id);
+            return { document, result: { id: begun.id, ownerId, generation: begun.generation } };
+          },
+          { refusesRevoked: false },
+        );
+      } catch (error) {
+        if (wasRevoked) revoked.add(connection.id);
+        throw error;
+      }
     },
 
     commitDevice: (token, snapshot) =>

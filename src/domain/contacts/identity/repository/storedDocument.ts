@@ -62,6 +62,9 @@ export function closeDocument(
   const receipts = identity.receipts.slice(-RECEIPTS_KEPT);
   const isShort = receipts.length === identity.receipts.length;
   const kept = isShort ? document : { ...document, identity: { ...identity, receipts } };
+  const { value } = opened;
+  // Most operations only read, and writing thousands of contacts as text takes its time.
+  if (kept === opened.document && value !== null) return { ...opened, value };
   const raw = preserveContactSourceFields(opened.raw, opened.document, kept);
   return { value: JSON.stringify(raw), raw, document: kept };
 }

@@ -1,8 +1,23 @@
 import { pairKey, sorted } from '../records/idLists';
 import type { ContactIdentityAssertion } from '../records/identityState';
+import { canJoin } from './cuts';
 import { areJoined, groupOf, type Groups, join } from './groups';
 import type { StrongMatch } from './matches';
-import type { Member } from './member';
+import type { Link, Member } from './member';
+
+/** Makes people of the members that links join, and tells which links a cut keeps from joining. */
+export function applyExisting(links: readonly Link[]): {
+  people: Groups<Member>;
+  suppressed: ContactIdentityAssertion[];
+} {
+  const people: Groups<Member> = new Map();
+  const suppressed: ContactIdentityAssertion[] = [];
+  for (const link of links) {
+    if (canJoin(link)) join(people, link.left, link.right);
+    else suppressed.push(link.assertion);
+  }
+  return { people, suppressed };
+}
 
 /** Links strong matches one after another, as far as they aren't one person by then. */
 export function addStrong(
