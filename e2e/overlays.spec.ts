@@ -14,13 +14,41 @@ test.beforeEach(({ page }) => page.goto('/kit/overlays?reducedMotion=0'));
 test('a sheet goes when it is pulled down far enough, and else comes back', async ({ page }) => {
   await page.getByRole('button', { name: 'Actions' }).click();
   const title = page.getByRole('heading', { name: 'Ann Lee' });
-  await expect(title).toBeInViewport({ ratio: 1 });
+  // Waits until it no longer moves.
+  await title.hover();
   const rest = (await title.boundingBox())!;
   await pull(page, rest, { y: 40 });
   await expect.poll(async () => (await title.boundingBox())?.y).toBeCloseTo(rest.y, 0);
   await pull(page, rest, { y: 250 });
   await expect(title).toHaveCount(0);
 });
+
+test('a sheet comes along by its handle wherever its rows are scrolled to', async ({ page }) => {
+  await page.getByRole('button', { name: 'With a footer' }).click();
+  const last = page.getByText('Country 30');
+  await last.scrollIntoViewIfNeeded();
+  await pull(page, { x: 206, y: 70 }, { y: 500 });
+  await expect(last).toHaveCount(0);
+});
+
+test('a sheet stays after a double tap on its opener, and goes by a tap beside it', async ({
+  page,
+}) => {
+  await page.getByRole('button', { name: 'Actions' }).dblclick();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('menu')).toBeInViewport({ ratio: 1 });
+  await page.mouse.click(200, 300);
+  await expect(page.getByRole('menu')).toHaveCount(0);
+});
+
+for (const opener of ['Actions', 'Choose a line']) {
+  test(`a field that opens from the menu of "${opener}" is typed in`, async ({ page }) => {
+    await page.getByRole('button', { name: opener }).click();
+    await page.getByRole('menuitem', { name: 'Rename' }).click();
+    await expect(page.getByRole('menu')).toHaveCount(0);
+    await expect(page.getByLabel('Name')).toBeFocused();
+  });
+}
 
 test('a menu opens under what was pressed, and Escape sends it away', async ({ page }) => {
   const trigger = page.getByRole('button', { name: 'Choose a line' });

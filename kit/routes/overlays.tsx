@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   ActionMenu,
   Button,
@@ -14,6 +14,7 @@ import {
   SnackbarHost,
   T,
   type MenuViewAction,
+  type MenuViewHandle,
 } from '@/ui';
 import { View } from 'react-native';
 import { Example, KitPage } from '../KitPage';
@@ -33,7 +34,9 @@ const lineMenu: MenuViewAction[] = [
 ];
 
 export default function Overlays() {
-  const [open, setOpen] = useState<'actions' | 'choice' | 'long' | 'docked'>();
+  const menu = useRef<MenuViewHandle>(null);
+  const [open, setOpen] = useState<'actions' | 'choice' | 'long' | 'docked' | 'pages'>();
+  const [page, setPage] = useState(1);
   const [voice, setVoice] = useState('Calm');
   const [chosen, setChosen] = useState('nothing');
   const [naming, setNaming] = useState(false);
@@ -50,13 +53,21 @@ export default function Overlays() {
           <Button label="Choice" secondary onPress={() => setOpen('choice')} />
           <Button label="Long" secondary onPress={() => setOpen('long')} />
           <Button label="With a footer" secondary onPress={() => setOpen('docked')} />
+          <Button label="Pages" secondary onPress={() => setOpen('pages')} />
         </Example>
         <Example title="Menu">
           <MenuView
+            ref={menu}
             actions={lineMenu}
             onPressAction={({ nativeEvent }) => choose(nativeEvent.event)}
           >
-            <View role="button" aria-label="Choose a line">
+            <View
+              accessible
+              role="button"
+              aria-label="Choose a line"
+              accessibilityActions={[{ name: 'activate' }]}
+              onAccessibilityAction={() => menu.current?.show()}
+            >
               <Pill label="Work" icon="briefcase" />
             </View>
           </MenuView>
@@ -132,6 +143,23 @@ export default function Overlays() {
         footer={<Button label="Start the call" fill size="m" onPress={close} />}
       >
         <ManyRows />
+      </MaterialSheet>
+      <MaterialSheet
+        shown={open === 'pages'}
+        onClose={close}
+        onBack={page > 1 ? () => setPage(page - 1) : undefined}
+        onHidden={() => setPage(1)}
+        role="none"
+        label="Pages"
+        animateSize
+      >
+        <View style={{ gap: 16 }}>
+          <T variant="titleLarge">Page {page}</T>
+          {Array.from({ length: page * 3 }, (_, line) => (
+            <T key={line}>Each page is longer than the one before.</T>
+          ))}
+          <Button label="Next page" fill onPress={() => setPage(page + 1)} />
+        </View>
       </MaterialSheet>
       <SnackbarHost />
     </View>

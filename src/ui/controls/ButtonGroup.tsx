@@ -35,10 +35,8 @@ export function ButtonGroupRow({
   size = 's',
   modifiers,
 }: ButtonGroupProps) {
-  const { material } = useTokens();
-  const display = useDisplayScale();
   const connected = variant === 'connected';
-  const outerCorner = actionHeight(size, display) / 2;
+  const outerCorner = actionHeight(size, useDisplayScale()) / 2;
   return (
     <View
       style={[
@@ -46,25 +44,42 @@ export function ButtonGroupRow({
         modifiers,
       ]}
     >
-      {items.map(({ key, label, icon, tone = 'tonal', ...button }, index) => (
-        <MaterialButton
-          key={key}
-          {...button}
-          {...actionMinHeight(size, display)}
-          colors={buttonColors(tone, false, material)}
-          style={[
-            { flex: 1, paddingHorizontal: 10 },
+      {items.map((item, index) => (
+        <GroupButton
+          {...item}
+          key={item.key}
+          size={size}
+          shape={
             connected &&
-              sidedShape(
-                index === 0 ? outerCorner : innerCorner,
-                index === items.length - 1 ? outerCorner : innerCorner,
-              ),
-          ]}
-        >
-          <ActionLabel label={label} icon={icon} size={size} />
-        </MaterialButton>
+            sidedShape(
+              index === 0 ? outerCorner : innerCorner,
+              index === items.length - 1 ? outerCorner : innerCorner,
+            )
+          }
+        />
       ))}
     </View>
+  );
+}
+
+export function GroupButton({
+  label,
+  icon,
+  tone = 'tonal',
+  size,
+  shape,
+  ...button
+}: Omit<ButtonGroupItem, 'key'> & { size: ActionSize; shape: ViewStyle | false }) {
+  const { material } = useTokens();
+  return (
+    <MaterialButton
+      {...button}
+      {...actionMinHeight(size, useDisplayScale())}
+      colors={buttonColors(tone, false, material)}
+      style={[{ flex: 1, paddingHorizontal: 10 }, shape]}
+    >
+      <ActionLabel label={label} icon={icon} size={size} />
+    </MaterialButton>
   );
 }
 

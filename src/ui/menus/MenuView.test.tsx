@@ -1,8 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { T } from '../text';
 import { ThemeProvider } from '../theme';
-import { act } from '@testing-library/react-native';
 import { MenuView, type MenuViewAction, type MenuViewHandle } from './MenuView';
 
 const actions: MenuViewAction[] = [
@@ -50,7 +49,10 @@ test.each([
 
 test('an item is reported by its id; a disabled one not at all', () => {
   const { events, ref } = open();
-  act(() => ref.current?.show());
+  act(() => {
+    ref.current?.show();
+    ref.current?.show();
+  });
   choose('Old');
   fireEvent.press(screen.getByText('Work'));
   expect(events).toEqual(['open', 'work', 'close']);

@@ -1,10 +1,8 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { useWindowDimensions, View, type Role } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { motionTokens } from '../motion';
 import { SegmentedSurface } from '../rows';
-import { useReducedMotion, useTokens } from '../theme';
+import { useTokens } from '../theme';
 import { ModalBottomSheet } from './ModalBottomSheet';
 import { SheetScroller } from './SheetScroller';
 import { useSheetExit, type SheetHandle } from './useSheetExit';
@@ -35,6 +33,7 @@ export function MaterialSheet({
   onClose,
   onHidden,
   onBack,
+  animateSize,
   ...content
 }: MaterialSheetProps) {
   const sheet = useRef<SheetHandle>(null);
@@ -42,7 +41,7 @@ export function MaterialSheet({
   useOnceHidden(mounted, onHidden);
   if (!mounted) return null;
   return (
-    <ModalBottomSheet ref={sheet} onDismiss={onClose} onBack={onBack}>
+    <ModalBottomSheet ref={sheet} onDismiss={onClose} onBack={onBack} animateSize={animateSize}>
       <SheetLayout {...content} />
     </ModalBottomSheet>
   );
@@ -57,25 +56,16 @@ function useOnceHidden(mounted: boolean, onHidden?: () => void): void {
   }, [mounted]);
 }
 
-type SheetLayoutProps = Pick<
-  MaterialSheetProps,
-  'role' | 'label' | 'animateSize' | 'footer' | 'children'
->;
+type SheetLayoutProps = Pick<MaterialSheetProps, 'role' | 'label' | 'footer' | 'children'>;
 
-function SheetLayout({ footer, animateSize, ...content }: SheetLayoutProps) {
+export function SheetLayout({ footer, ...content }: SheetLayoutProps) {
   const { space } = useTokens();
-  const still = useReducedMotion();
   const { width, height } = useWindowDimensions();
   const { top, bottom, left, right } = useSafeAreaInsets();
   const tallest = (height - top) * 0.95 - sheetHandleHeight;
   const docked = footer != null;
   return (
-    <Animated.View
-      layout={
-        animateSize && !still
-          ? LinearTransition.duration(motionTokens.duration.standard)
-          : undefined
-      }
+    <View
       style={[
         {
           width: Math.min(width - left - right, widest),
@@ -100,11 +90,11 @@ function SheetLayout({ footer, animateSize, ...content }: SheetLayoutProps) {
           {footer}
         </View>
       )}
-    </Animated.View>
+    </View>
   );
 }
 
-function SheetContent({
+export function SheetContent({
   role,
   label,
   docked,

@@ -1,12 +1,13 @@
 import { useImperativeHandle, type ReactNode, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { LinearTransition, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Modal } from '@/platform/modal';
 import { DismissArea } from '../controls';
-import { useTokens } from '../theme';
+import { motionTokens } from '../motion';
+import { useReducedMotion, useTokens } from '../theme';
 import { SheetScrolling } from './SheetScroller';
 import type { SheetHandle } from './useSheetExit';
 import { sheetHandleHeight, useSheetMotion } from './useSheetMotion';
@@ -17,6 +18,8 @@ export type ModalBottomSheetProps = {
   onDismiss: () => void;
   /** Takes the system's back instead. */
   onBack?: () => void;
+  /** Animates changes of its height. */
+  animateSize?: boolean;
   children?: ReactNode;
 };
 
@@ -24,7 +27,13 @@ export type ModalBottomSheetProps = {
  * Material's modal bottom sheet. It rises when it is drawn; `useSheetExit` tells until when to keep
  * drawing it.
  */
-export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBottomSheetProps) {
+export function ModalBottomSheet({
+  ref,
+  onDismiss,
+  onBack,
+  animateSize,
+  children,
+}: ModalBottomSheetProps) {
   const { colors, material, radius } = useTokens();
   const { height: windowHeight } = useWindowDimensions();
   const { offset, height, drag, scrolling, onLayout, handle, leaving } = useSheetMotion(
@@ -32,6 +41,7 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
     onDismiss,
   );
   useImperativeHandle(ref, () => handle, [handle]);
+  const grows = !useReducedMotion() && animateSize;
   const place = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   const dimming = useAnimatedStyle(() => ({
     opacity: 1 - Math.min(1, offset.value / height.value),
@@ -49,13 +59,13 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
       >
         <Animated.View
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, dimming]}
-        >
-          <DismissArea onPress={onDismiss} />
-        </Animated.View>
+        />
         <AboveKeyboard style={[styles.place, { paddingTop: useSafeAreaInsets().top }]}>
+          <DismissArea onPress={onDismiss} />
           <GestureDetector gesture={drag}>
             <Animated.View
               onLayout={onLayout}
+              layout={grows ? growth : undefined}
               style={[
                 styles.sheet,
                 {
@@ -76,16 +86,13 @@ export function ModalBottomSheet({ ref, onDismiss, onBack, children }: ModalBott
   );
 }
 
+const growth = LinearTransition.duration(motionTokens.duration.standard);
+
 function ignore() {}
 
 const styles = StyleSheet.create({
   window: { flex: 1 },
-  place: {
-    flex: 1,
-    justifyContent: 'flex-end',
-    alignItems: 'center',
-    pointerEvents: 'box-none',
-  },
+  place: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   sheet: { flexShrink: 1, maxWidth: '100%', overflow: 'hidden' },
   handle: {
     width: 32,

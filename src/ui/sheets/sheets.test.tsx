@@ -25,21 +25,42 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 
 beforeEach(() => simulatedDisplay.set({ reducedMotion: true }));
 
-test('an action menu closes first, and then acts', () => {
+test.each([
+  ['closes the menu', { title: undefined }],
+  ['takes the menu away', null],
+  ['keeps the menu open', { title: 'Ann Lee' }],
+])('an action runs once, after the request to close, when its owner %s', async (_, after) => {
   const steps: string[] = [];
-  render(
-    <ActionMenu
-      title="Ann Lee"
-      onClose={() => steps.push('closed')}
-      actions={[
-        { label: 'Call', detail: 'Mobile', onPress: () => steps.push('called') },
-        { label: 'Block', destructive: true, onPress: () => steps.push('blocked') },
-      ]}
-    />,
-    { wrapper },
+  function Owner() {
+    const [menu, setMenu] = useState<{ title?: string } | null>({ title: 'Ann Lee' });
+    if (!menu) return null;
+    return (
+      <ActionMenu
+        title={menu.title}
+        onClose={() => {
+          steps.push('close');
+          setMenu(after);
+        }}
+        actions={[{ label: 'Call', detail: 'Mobile', onPress: () => steps.push('call') }]}
+      />
+    );
+  }
+  render(<Owner />, { wrapper });
+  await act(async () => fireEvent.press(screen.getByRole('menuitem', { name: 'Call. Mobile' })));
+  expect(steps).toEqual(['close', 'call']);
+});
+
+test('an action waits until its menu has left the screen', async () => {
+  const call = jest.fn(() => expect(screen.queryByRole('menu')).toBeNull());
+  const menu = (title?: string) => (
+    <ActionMenu title={title} onClose={() => {}} actions={[{ label: 'Call', onPress: call }]} />
   );
-  fireEvent.press(screen.getByRole('menuitem', { name: 'Call. Mobile' }));
-  expect(steps).toEqual(['closed', 'called']);
+  const { rerender } = render(menu('Ann Lee'), { wrapper });
+  await act(async () => {
+    fireEvent.press(screen.getByRole('menuitem'));
+    rerender(menu());
+  });
+  expect(call).toHaveBeenCalledTimes(1);
 });
 
 function Voices({ title, saved }: { title?: string; saved: string }) {

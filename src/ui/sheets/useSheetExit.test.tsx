@@ -56,4 +56,7 @@ test('a sheet that hides keeps the rows it opened with', () => {
   expect(result.current).toBe('Unblock');
   rerender({ title: undefined, rows: 'none' });
   expect(result.current).toBe('Block');
+  rerender({ title: 'Ann', rows: 'Unblock' });
+  rerender({ title: undefined, rows: 'none' });
+  expect(result.current).toBe('Unblock');
 });

@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
-import { ReduceMotion, useSharedValue, withDelay } from 'react-native-reanimated';
+import { ReduceMotion, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { springTo } from '../motion';
 import { useReducedMotion } from '../theme';
@@ -64,7 +64,9 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
     })
     .onEnd(({ velocityY }) => {
       if (offset.value === 0) return;
-      const back = springTo(0, 'standard', { overshootClamping: true });
+      const back = still
+        ? withTiming(0, { duration: 0 })
+        : springTo(0, 'standard', { overshootClamping: true });
       if (velocityY > flingSpeed || (velocityY >= 0 && offset.value > height.value / 3)) {
         scheduleOnRN(onDismiss);
         // Whoever owns the sheet may keep it open.

@@ -7,7 +7,7 @@ import { readingTime } from '@/platform/readingTime';
 import { ActionLabel, actionHeight, MaterialButton, useDisplayScale } from '../controls';
 import { Enter, springTo } from '../motion';
 import { T } from '../text';
-import { useTokens } from '../theme';
+import { useReducedMotion, useTokens } from '../theme';
 import { performSnackbarAction, settleSnackbar, type SnackbarEntry } from './snackbarQueue';
 
 const shortMs = 4_000;
@@ -85,6 +85,7 @@ function useShowingTime(id: number, ms: number): void {
 }
 
 function useSwipeAside(onGone: () => void) {
+  const still = useReducedMotion();
   const { width } = useWindowDimensions();
   const offset = useSharedValue(0);
   const gesture = Gesture.Pan()
@@ -94,8 +95,18 @@ function useSwipeAside(onGone: () => void) {
     })
     .onEnd(({ translationX, velocityX }) => {
       const gone = Math.abs(translationX) > swipe.distance || Math.abs(velocityX) > swipe.speed;
-      if (gone) scheduleOnRN(onGone);
-      else offset.value = springTo(0, 'standard');
+      if (still) {
+        offset.value = 0;
+        if (gone) scheduleOnRN(onGone);
+      } else if (gone) {
+        const edge = Math.sign(translationX) * width;
+        offset.value = springTo(edge, 'effects', { overshootClamping: true }, () => {
+          'worklet';
+          scheduleOnRN(onGone);
+        });
+      } else {
+        offset.value = springTo(0, 'standard');
+      }
     });
   const aside = useAnimatedStyle(() => ({
     opacity: 1 - Math.min(1, Math.abs(offset.value) / width),
