@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { View, type TextInput } from 'react-native';
+import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
 import { observeOperation, track } from '@/shell/telemetry';
 import { Glyph, useTokens } from '@/ui';
 import { authClient } from '../auth/authClient';
 import { passwordSignInError, passwordSignInProblem } from '../auth/signInRules';
 import { SignInAction } from './buttons';
-import { signInHaptics } from './haptics';
 import { SignInStep, SignInSupportingText, SignInTextField } from './kit';
 import type { OnAuthenticated } from './signInFlow';
 import { focusNextFrame } from './steps/focusNextFrame';
@@ -55,19 +55,19 @@ export function EmailSignIn({
     if (running.current) return;
     const problem = passwordSignInProblem(email, password);
     setError(problem);
-    if (problem) return signInHaptics.fail();
+    if (problem) return haptics.reject();
     running.current = true;
     setBusy(true);
-    signInHaptics.begin();
+    haptics.select();
     try {
       await observeOperation('sign_in_password', async () => {
         const answer = await authClient.signIn.email({ email: email.trim(), password });
         if (answer.error) throw answer.error;
       });
       await onAuthenticated();
-      signInHaptics.succeed();
+      haptics.confirm();
     } catch (failure) {
-      signInHaptics.fail();
+      haptics.reject();
       setError(passwordSignInError(failure));
       setFailures((count) => count + 1);
     } finally {

@@ -1,7 +1,7 @@
 import { startSandboxedApi } from '../sandboxedApi.fixture';
 import type { SignInFlow } from './signInFlow';
 
-jest.mock('./haptics', () => ({ signInHaptics: { begin() {}, succeed() {}, fail() {} } }));
+jest.mock('@/platform/haptics', () => ({ haptics: { select() {}, confirm() {}, reject() {} } }));
 
 const number = '+12025550143';
 let service: Awaited<ReturnType<typeof startSandboxedApi>>;

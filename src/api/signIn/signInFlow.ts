@@ -1,11 +1,11 @@
 import { vizezAuthenticationContract } from '@/domain';
+import { haptics } from '@/platform/haptics';
 import { observeOperation } from '@/shell/telemetry';
 import { authClient } from '../auth/authClient';
 import { authenticationError, normalizeLoginVizezNumber } from '../auth/signInRules';
 import { createClientPublication } from '../clientPublication';
 import { plainError } from '../plainError';
 import { codeRefusal } from './codeRefusal';
-import { signInHaptics } from './haptics';
 import {
   browserSocialAuthMessage,
   signInWithSocial,
@@ -76,14 +76,14 @@ export function createSignInFlow() {
   const change = (changes: Partial<SignInState>) => publish({ ...getSnapshot(), ...changes });
 
   const fail = (error: string, changes: Partial<SignInState> = {}) => {
-    signInHaptics.fail();
+    haptics.reject();
     change({ ...changes, error });
   };
 
   async function attempt(operation: () => Promise<void>): Promise<void> {
     if (getSnapshot().busy) return;
     change({ busy: true, error: null });
-    signInHaptics.begin();
+    haptics.select();
     try {
       await operation();
     } finally {
@@ -126,7 +126,7 @@ export function createSignInFlow() {
           succeeded(await authClient.phoneNumber.verify({ vizezNumber, code })),
         );
         await onAuthenticated();
-        signInHaptics.succeed();
+        haptics.confirm();
       } catch (error) {
         const refusal = codeRefusal(error);
         if (!refusal) return fail(failureSentence(error, "That code didn't work. Try again."));
@@ -147,7 +147,7 @@ export function createSignInFlow() {
       try {
         await signInWithSocial(provider);
         await onAuthenticated();
-        signInHaptics.succeed();
+        haptics.confirm();
       } catch (error) {
         if (socialSignInCancelled(error)) return;
         fail(`We couldn't sign in with ${socialProviderName(provider)}. Try again.`);

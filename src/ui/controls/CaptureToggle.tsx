@@ -1,8 +1,8 @@
+import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
 import { T } from '../text';
 import { useTokens } from '../theme';
 import { MaterialSwitch } from './MaterialSwitch';
-import { toggleHaptic } from './toggleHaptic';
 
 export type CaptureToggleProps = {
   label: string;
@@ -22,7 +22,7 @@ export function CaptureToggle({ label, value, onChange, disabled }: CaptureToggl
       aria-disabled={disabled}
       disabled={disabled}
       onPress={() => {
-        toggleHaptic(!value);
+        haptics.toggle(!value);
         onChange(!value);
       }}
       android_ripple={{ color: ripple }}

@@ -1,4 +1,4 @@
-import { selectionAsync } from 'expo-haptics';
+import { haptics } from '@/platform/haptics';
 
 export type FilterOption<Value extends string = string> = { value: Value; label: string };
 
@@ -17,6 +17,6 @@ export function pickOption<Value extends string>(
   { value, onChange }: FiltersProps<Value>,
 ): void {
   if (option.value === value) return;
-  void selectionAsync();
+  haptics.select();
   onChange(option.value);
 }

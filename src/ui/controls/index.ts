@@ -44,5 +44,4 @@ export { MaterialButton, useContentColor, type MaterialButtonProps } from './Mat
 export { MaterialHost, type MaterialHostProps } from './MaterialHost';
 export { MaterialSwitch, useSwitchColors, type MaterialSwitchProps } from './MaterialSwitch';
 export { Chrome, Panel, type PanelProps } from './Panel';
-export { toggleHaptic } from './toggleHaptic';
 export { useDisplayScale } from './useDisplayScale';

@@ -1,6 +1,6 @@
 import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import type { Role } from 'react-native';
-import { selectionAsync } from 'expo-haptics';
+import { haptics } from '@/platform/haptics';
 
 type Scope = { title?: string; chosen: string | null; open: boolean };
 
@@ -44,7 +44,7 @@ export function useSheetItem({ label, role, checked = false, onPress }: SheetIte
   const shownChecked = chosen === null ? checked : chosen === label;
   const press = () => {
     if (role === 'radio' && !shownChecked) {
-      void selectionAsync();
+      haptics.select();
       choose(label);
     }
     onPress();

@@ -1,5 +1,5 @@
-import { AndroidHaptics, performAndroidHapticsAsync } from 'expo-haptics';
 import { confirmsCopies, writeClipboard } from '@/platform/clipboard';
+import { haptics } from '@/platform/haptics';
 import { showSnackbar } from './snackbarQueue';
 
 export type CopyOptions = {
@@ -17,11 +17,11 @@ export async function copyText(
   try {
     await writeClipboard(text, sensitive);
   } catch {
-    void performAndroidHapticsAsync(AndroidHaptics.Reject);
+    haptics.reject();
     showSnackbar({ message: "Couldn't copy that." });
     return false;
   }
-  void performAndroidHapticsAsync(AndroidHaptics.Confirm);
+  haptics.confirm();
   if (confirmation && !confirmsCopies) showSnackbar({ message: confirmation });
   return true;
 }
