@@ -73,3 +73,11 @@ test('the other side of an assistant’s call answers, unless the call has ended
     jest.useRealTimers();
   }
 });
+
+test('a call rings until it is over', async () => {
+  const call = await turn(sandbox, '/calls/ring', { from: destination });
+  const callId = (call as { id: string }).id;
+  expect(await calls()).toMatchObject([{ id: callId, direction: 'incoming', status: 'ringing' }]);
+  await turn(sandbox, '/calls/change', { callId, change: { status: 'no-answer' } });
+  expect(await calls()).toMatchObject([{ id: callId, status: 'no-answer' }]);
+});
