@@ -7,7 +7,6 @@ export type Account = {
   /** The line the account begins with. */
   lineNumber?: string;
   email?: string;
-  qaAccount?: boolean;
 };
 
 /**

@@ -1,6 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import type { Account } from './account';
 import { appLinkDocuments } from './appLinkDocuments';
 import { createSignIn, type SignIn } from './auth';
@@ -61,7 +61,7 @@ export class Sandbox {
 
   account(id: string): Account {
     const account = this.accounts.get(id);
-    if (!account) throw new LiveError({ status: 404, message: 'There is no such account.' });
+    if (!account) throw refused(404, 'There is no such account.');
     return account;
   }
 
@@ -97,7 +97,7 @@ function run(known: Endpoint[], call: Omit<Call, 'params'>): unknown {
     const params = matchPath(endpoint.path, call.path);
     if (params) return endpoint.answer({ ...call, params });
   }
-  throw new LiveError({ status: 404, message: 'The sandbox has no answer to this yet.' });
+  throw refused(404, 'The sandbox has no answer to this yet.');
 }
 
 async function readCall(request: Request, path: string) {
@@ -115,7 +115,7 @@ function readJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    throw new LiveError({ status: 400, message: 'The request is not JSON.' });
+    throw refused(400, 'The request is not JSON.');
   }
 }
 

@@ -1,31 +1,21 @@
 /** The open event streams, so that tests can cut them as a dying network would. */
 export class Streams {
-  #open = new Set<{ send(text: string): void; close(): void; accountId: string }>();
+  readonly #open = new Set<ReadableStreamDefaultController<Uint8Array>>();
 
-  open(accountId: string): Response {
+  open(): Response {
     const streams = this.#open;
-    let stream: { send(text: string): void; close(): void; accountId: string };
+    let stream: ReadableStreamDefaultController<Uint8Array>;
     const body = new ReadableStream<Uint8Array>({
       start(controller) {
-        const encoder = new TextEncoder();
-        stream = {
-          accountId,
-          send: (text) => controller.enqueue(encoder.encode(text)),
-          close: () => controller.close(),
-        };
+        stream = controller;
         streams.add(stream);
-        stream.send(': open\n\n');
+        stream.enqueue(new TextEncoder().encode(': open\n\n'));
       },
       cancel() {
         streams.delete(stream);
       },
     });
     return new Response(body, { headers: { 'Content-Type': 'text/event-stream' } });
-  }
-
-  send(accountId: string, data: unknown): void {
-    for (const stream of this.#open)
-      if (stream.accountId === accountId) stream.send(`data: ${JSON.stringify(data)}\n\n`);
   }
 
   cut(): void {

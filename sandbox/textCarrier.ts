@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import type { CarrierReceipt } from '@/domain/calls/outgoing/livePhonePorts';
 import { conversationKey } from '@/domain/messaging/conversationKey';
 import { withMessageReceipt } from '@/domain/messaging/messageReceipt';
@@ -83,7 +83,7 @@ export function reportText(
 ): MessageRecord {
   const { messages } = phoneOf(account);
   const message = messages.get(id);
-  if (!message) throw new LiveError({ status: 404, message: 'There is no such text.' });
+  if (!message) throw refused(404, 'There is no such text.');
   const reported = withMessageReceipt(message, status, errorCode);
   messages.set(id, reported);
   return reported;
@@ -96,7 +96,7 @@ export function receiveText(
 ): MessageRecord {
   const { lines, messages } = phoneOf(account);
   const line = lines.get(lineId);
-  if (!line) throw new LiveError({ status: 404, message: 'There is no such line.' });
+  if (!line) throw refused(404, 'There is no such line.');
   const createdAt = Date.now();
   const providerSid = randomUUID();
   const event = smsConsentEvent(text);

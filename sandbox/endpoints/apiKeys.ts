@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { type ApiKeyMetadata, apiKeysToForget, planApiKey } from '@/domain/accounts/apiKeys/apiKey';
 import { apiKeyPrefix, apiKeyTextPrefix } from '@/domain/accounts/apiKeys/apiKeyText';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import { type Account, perAccount } from '../account';
 import { get, post } from '../endpoint';
 
@@ -30,7 +30,7 @@ export const apiKeyEndpoints = [
   post('/v1/api-keys/:keyId/revoke', ({ account, params }) => {
     const keys = keysOf(account);
     const key = keys.get(params.keyId ?? '');
-    if (!key) throw new LiveError({ status: 404, message: 'This key is no longer listed.' });
+    if (!key) throw refused(404, 'This key is no longer listed.');
     keys.set(key.keyId, { revokedAt: Date.now(), ...key });
   }),
 ];

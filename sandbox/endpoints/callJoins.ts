@@ -1,6 +1,5 @@
 import { z } from 'zod';
 import { activeMembershipOf } from '@/domain/accounts/workspaces/activeParts';
-import { decode } from '@/domain/base/record';
 import type { LiveCallRecord } from '@/domain/calls/callRecord';
 import {
   type CallAssistance,
@@ -11,6 +10,7 @@ import {
   transitionCallJoin,
 } from '@/domain/calls/joining/callAssistance';
 import { refused } from '@/domain/calls/liveError';
+import { accept } from '../accept';
 import { type Call, post } from '../endpoint';
 import { phoneOf, storedCall } from '../phone';
 import { workspaceStore } from './workspaces/store';
@@ -33,8 +33,7 @@ const road: readonly CallJoinRequestStatus[] = [
 
 export const callJoinEndpoints = [
   post('/v1/calls/join', async (call) => {
-    const answer = decode(JoinAnswer, call.body);
-    if (!answer) throw refused(400, 'Choose how to answer this call.');
+    const answer = accept(JoinAnswer, call.body, 'Choose how to answer this call.');
     const actor = await invitedActor(call);
     const joined = storedCall(call.account, answer.callId);
     if (!joined.assistance) throw refused(409, 'Nobody is invited.');
@@ -106,6 +105,6 @@ function answered(
         intended,
       );
   }
-  const refused = status === 'offered' && action !== 'leave' ? 'declined' : 'withdrawn';
-  return transitionCallJoin({ state, ...invitation, status: refused });
+  const ending = status === 'offered' && action !== 'leave' ? 'declined' : 'withdrawn';
+  return transitionCallJoin({ state, ...invitation, status: ending });
 }

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { defaultCallHardLimitSeconds } from '@/domain/calls/callLimits';
 import type { LiveCallRecord } from '@/domain/calls/callRecord';
 import { refused } from '@/domain/calls/liveError';
 import { post } from '../endpoint';
@@ -27,7 +28,7 @@ export const callSwitches = [
       status: 'ringing',
       createdAt: Date.now(),
       durationSeconds: 0,
-      maxDurationSeconds: 14_400,
+      maxDurationSeconds: defaultCallHardLimitSeconds,
       summary: '',
       transcript: '',
       capture: false,

@@ -15,7 +15,8 @@ import { type Calendar, CalendarSelection } from '@/domain/accounts/google/googl
 import { GoogleAccountId, GoogleCalendarId } from '@/domain/accounts/google/googleIds';
 import { googleAccountScopes, type GoogleResource } from '@/domain/accounts/google/googleResources';
 import { decode } from '@/domain/base/record';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
+import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { get, post } from '../endpoint';
 
@@ -35,8 +36,7 @@ export const googleEndpoints = [
   })),
 
   post('/v1/google/connect', ({ account, body, headers }) => {
-    const request = decode(StartGoogleConnect, body ?? {});
-    if (!request) throw new LiveError({ status: 400, message: 'Choose a Google account again.' });
+    const request = accept(StartGoogleConnect, body ?? {}, 'Choose a Google account again.');
     if (request.accountId === undefined) admit(account);
     else connectedAccount(account, request.accountId);
     const state = randomUUID();
@@ -60,7 +60,7 @@ export const googleEndpoints = [
     const selection = decode(CalendarSelection, body);
     const { calendars } = connected;
     if (!selection || !calendars.some(({ id }) => id === selection.calendarId)) {
-      throw new LiveError({ status: 400, message: 'Choose one of the listed calendars.' });
+      throw refused(400, 'Choose one of the listed calendars.');
     }
     const { calendarId, enabled } = selection;
     connectedTo(account).set(connected.account.id, {
@@ -134,16 +134,13 @@ function admit(owner: Account): void {
     googleConnectAdmission(connected.length);
   } catch (error) {
     if (!(error instanceof GoogleAccountError)) throw error;
-    const message = 'Disconnect a Google account before you connect another one.';
-    throw new LiveError({ status: 409, message });
+    throw refused(409, 'Disconnect a Google account before you connect another one.');
   }
 }
 
 function connectedAccount(owner: Account, id = ''): Connected {
   const connected = connectedTo(owner).get(id);
-  if (!connected) {
-    throw new LiveError({ status: 404, message: 'This Google account is no longer connected.' });
-  }
+  if (!connected) throw refused(404, 'This Google account is no longer connected.');
   return connected;
 }
 

@@ -1,6 +1,5 @@
-import { isDeepStrictEqual } from 'node:util';
 import { z } from 'zod';
-import { decode } from '@/domain/base/record';
+import { sameData } from '@/domain/base/sameData';
 import {
   acceptAssistantModelPolicy,
   type AssistantModelPolicy,
@@ -20,7 +19,6 @@ import {
   CallRoutingSettings,
   defaultCallRoutingSettings,
 } from '@/domain/calls/callRoutingSettings';
-import { LiveError } from '@/domain/calls/liveError';
 import {
   acceptOwnerAvailability,
   defaultOwnerAvailability,
@@ -34,6 +32,7 @@ import {
 import { type ContactGroups, defaultContactGroups } from '@/domain/contacts/contactGroups';
 import { acceptContactGroups, keepBriefGrants } from '@/domain/contacts/contactGroupsDocument';
 import { markUnblockedTextsRead } from '@/domain/messaging/conversationRead';
+import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { type Endpoint, post } from '../endpoint';
 import { phoneOf } from '../phone';
@@ -75,6 +74,8 @@ export const settingsOf = perAccount((): Settings => ({
   recordingDisclosure: null,
 }));
 
+const invalid = 'Check this setting and try again.';
+
 export const settingsEndpoints: Endpoint[] = [
   documentEndpoint(
     'owner-availability',
@@ -83,7 +84,7 @@ export const settingsEndpoints: Endpoint[] = [
     withdrawBriefGrants,
   ),
   documentEndpoint('call-recording', 'callRecording', (value) =>
-    normalizeCallRecordingSettings(accept(CallRecordingSettings, value)),
+    normalizeCallRecordingSettings(accept(CallRecordingSettings, value, invalid)),
   ),
   documentEndpoint('assistant-models', 'assistantModelPolicy', acceptAssistantModelPolicy),
   documentEndpoint('contact-groups', 'contactGroups', acceptContactGroups),
@@ -95,13 +96,17 @@ export const settingsEndpoints: Endpoint[] = [
   ),
 
   post('/v1/settings/assistant-persona', ({ account, body }) => {
-    settingsOf(account).assistantPersona = accept(AssistantPersona, body);
+    settingsOf(account).assistantPersona = accept(AssistantPersona, body, invalid);
   }),
   post('/v1/settings/call-routing', ({ account, body }) => {
-    settingsOf(account).routingSettings = accept(CallRoutingSettings, body);
+    settingsOf(account).routingSettings = accept(CallRoutingSettings, body, invalid);
   }),
   post('/v1/settings/recording-disclosure', ({ account, body }) => {
-    const { noticeVersion } = accept(RecordingDisclosure.pick({ noticeVersion: true }), body);
+    const { noticeVersion } = accept(
+      RecordingDisclosure.pick({ noticeVersion: true }),
+      body,
+      invalid,
+    );
     settingsOf(account).recordingDisclosure = { noticeVersion, acknowledgedAt: Date.now() };
   }),
 ];
@@ -121,10 +126,10 @@ function documentEndpoint<Key extends keyof Documents>(
 ): Endpoint {
   return post(`/v1/settings/${path}/compare-and-set`, ({ account, body }) => {
     const settings: Settings = settingsOf(account);
-    const { expectedRevision, expected, replacement } = accept(SaveRequest, body);
+    const { expectedRevision, expected, replacement } = accept(SaveRequest, body, invalid);
     const value = acceptDocument(replacement);
     const before: Documents[Key] = settings[key];
-    const startedFrom = isDeepStrictEqual(before, expected) ? expectedRevision : undefined;
+    const startedFrom = sameData(before, expected) ? expectedRevision : undefined;
     requireRevision(startedFrom, settings.settingRevisions[key]);
     store(settings, key, value);
     return { value, revision: settings.settingRevisions[key], ...afterwards?.(account, before) };
@@ -148,7 +153,7 @@ function withdrawBriefGrants(account: Account): void {
   const settings = settingsOf(account);
   const keys = settings.ownerAvailability.briefItems.map((item) => item.key);
   const groups = keepBriefGrants(settings.contactGroups, keys);
-  if (!isDeepStrictEqual(groups, settings.contactGroups)) store(settings, 'contactGroups', groups);
+  if (groups !== settings.contactGroups) store(settings, 'contactGroups', groups);
 }
 
 /** What came from numbers while they were blocked is not news once they no longer are. */
@@ -160,12 +165,4 @@ function readUnblockedTexts(account: Account, before: CallerBlockList): object {
   const restored = markUnblockedTextsRead(texts, unblocked, (key) => reads.get(key));
   for (const { key, read } of restored) reads.set(key, read);
   return { restoredReads: restored.map(({ read }) => read) };
-}
-
-function accept<Schema extends z.ZodType>(record: Schema, body: unknown): z.output<Schema> {
-  const value = decode(record, body);
-  if (value === undefined) {
-    throw new LiveError({ status: 400, message: 'Check this setting and try again.' });
-  }
-  return value;
 }

@@ -1,5 +1,5 @@
 import { get } from '../endpoint';
 
 export const streamEndpoints = ['/v1/sync/events', '/v1/workspace/events'].map((path) =>
-  get(path, ({ account, sandbox }) => sandbox.streams.open(account.id)),
+  get(path, ({ sandbox }) => sandbox.streams.open()),
 );

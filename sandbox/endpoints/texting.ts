@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { decode } from '@/domain/base/record';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import { conversationKey } from '@/domain/messaging/conversationKey';
 import {
   type ConversationRead,
@@ -61,9 +61,7 @@ async function replyAvailability(
 ): Promise<SmsReplyAvailability> {
   const { lines, messages } = phoneOf(account);
   const line = lines.get(lineId);
-  if (!line?.sms) {
-    throw new LiveError({ status: 403, message: 'Select one of your SMS-capable numbers.' });
-  }
+  if (!line?.sms) throw refused(403, 'Select one of your SMS-capable numbers.');
   const from = line.number;
   try {
     prepareSmsReply({

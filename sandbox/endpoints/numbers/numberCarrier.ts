@@ -1,8 +1,6 @@
 import { z } from 'zod';
 import { E164Number } from '@/domain/base/e164';
 import { readWholeNumber } from '@/domain/base/phoneNumbers';
-import { decode } from '@/domain/base/record';
-import { refused } from '@/domain/calls/liveError';
 import { carrierForwarding } from '@/domain/numbers/forwarding/forwardingCode';
 import { reviewForwardingRestore } from '@/domain/numbers/forwarding/forwardingRestore';
 import {
@@ -10,6 +8,7 @@ import {
   type NumberCarrier,
   numberCarrierView,
 } from '@/domain/numbers/forwarding/numberCarrier';
+import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
@@ -48,10 +47,8 @@ const CarrierQuestion = z.object({ number: E164Number, simMccMnc: z.string().opt
 
 /** A lookup takes its time, and answers whoever asks again. */
 function lookUp(account: Account, body: unknown): NumberCarrier {
-  const question = decode(CarrierQuestion, body);
-  if (!question) {
-    throw refused(400, 'Use an international number, such as +14155550123.');
-  }
+  const sentence = 'Use an international number, such as +14155550123.';
+  const question = accept(CarrierQuestion, body, sentence);
   const known: NumberCarrier = carriersOf(account).get(question.number) ?? {
     number: question.number,
     lookupStatus: 'pending',

@@ -1,5 +1,4 @@
-import type { PortOrder } from '@/domain/numbers/ports/portOrder';
-import { portStageTime } from '@/domain/numbers/ports/portOrder';
+import { type PortOrder, portStageTime } from '@/domain/numbers/ports/portOrder';
 import { observePortProgress } from '@/domain/numbers/ports/portProgress';
 import { observePortUpdates } from '@/domain/numbers/ports/portUpdates';
 

@@ -1,7 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { z } from 'zod';
 import { E164Number } from '@/domain/base/e164';
-import { decode } from '@/domain/base/record';
 import { refused } from '@/domain/calls/liveError';
 import { activatePortedLine } from '@/domain/numbers/ports/portActivation';
 import {
@@ -12,6 +11,7 @@ import {
 } from '@/domain/numbers/ports/portCommand';
 import { type PortOrder, unresolvedPort } from '@/domain/numbers/ports/portOrder';
 import { acknowledgePortUpdates } from '@/domain/numbers/ports/portUpdates';
+import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
@@ -41,6 +41,8 @@ export function transfersNowOf(account: Account): PortOrder[] {
   return [...orders.values()];
 }
 
+const invalid = 'Check this transfer and try again.';
+
 const StartRequest = z.object({
   requestId: z.string(),
   number: E164Number,
@@ -62,7 +64,7 @@ export const transferEndpoints = [
   }),
 
   post('/v1/numbers/ports/start', ({ account, body }) => {
-    const { requestId, number, label, carrierService } = accept(StartRequest, body);
+    const { requestId, number, label, carrierService } = accept(StartRequest, body, invalid);
     const known = transfersOf(account).commands.get(requestId);
     if (known) return run(account, known.orderId, requestId, 'create');
     // Whoever lost the answer to a start sends it again under another id.
@@ -91,7 +93,7 @@ export const transferEndpoints = [
     return run(account, order.id, requestId, 'create');
   }),
   command('details', () => 'details', DetailsRequest),
-  command('document', (body) => accept(DocumentRequest, body).kind, DocumentRequest),
+  command('document', (body) => accept(DocumentRequest, body, invalid).kind, DocumentRequest),
   command('submit', () => 'submit'),
   command('cancel', () => 'cancel'),
 
@@ -124,9 +126,9 @@ export const transferSwitches = [
 
 function command(path: string, action: (body: unknown) => PortAction, payload?: z.ZodType) {
   return post(`/v1/numbers/ports/${path}`, ({ account, body }) => {
-    const { requestId } = accept(z.object({ requestId: z.string() }), body);
+    const { requestId } = accept(z.object({ requestId: z.string() }), body, invalid);
     const { id } = transferOf(account, body);
-    return run(account, id, requestId, action(body), payload && accept(payload, body));
+    return run(account, id, requestId, action(body), payload && accept(payload, body, invalid));
   });
 }
 
@@ -211,10 +213,4 @@ function transferOf(account: Account, body: unknown): PortOrder {
   const order = transfersNowOf(account).find((known) => known.id === id);
   if (!order) throw refused(404, 'This transfer is no longer available.');
   return order;
-}
-
-function accept<Schema extends z.ZodType>(record: Schema, body: unknown): z.output<Schema> {
-  const value = decode(record, body);
-  if (value === undefined) throw refused(400, 'Check this transfer and try again.');
-  return value;
 }

@@ -1,9 +1,9 @@
+import { isAllowed } from '@/domain/accounts/workspaces/refusal';
 import type {
   SharedWorkspaceState,
   WorkspaceMembership,
 } from '@/domain/accounts/workspaces/sharedWorkspace';
 import { authorizeWorkspaceRecord } from '@/domain/accounts/workspaces/workspaceEntitlement';
-import { WorkspacePolicyError } from '@/domain/accounts/workspaces/workspacePolicyError';
 import { workspaceVizezLine } from '@/domain/accounts/workspaces/workspaceVizezRequest';
 import type { Account } from '../../account';
 import { workspaceOf } from '../workspace';
@@ -48,14 +48,4 @@ export function memberWorkspace(
       isUsable({ id: lineId }),
     ),
   };
-}
-
-function isAllowed(authorize: () => unknown): boolean {
-  try {
-    authorize();
-    return true;
-  } catch (error) {
-    if (error instanceof WorkspacePolicyError) return false;
-    throw error;
-  }
 }

@@ -8,7 +8,7 @@ import {
 } from '@/domain/accounts/workspaces/workspaceVizezRequest';
 import { isPlainObject } from '@/domain/base/plainObject';
 import { normalizeDestination } from '@/domain/calls/destinationRules';
-import { LiveError } from '@/domain/calls/liveError';
+import { refused } from '@/domain/calls/liveError';
 import { acceptTextInput } from '@/domain/calls/outgoing/outgoingText';
 import type { Account } from '../../account';
 import { type Call, get, post } from '../../endpoint';
@@ -29,9 +29,7 @@ export const sharedPhoneEndpoints = [
 async function answerMember(call: Call): Promise<unknown> {
   const { sandbox, actor, method, params } = call;
   const document = await workspaceStore(sandbox).load(params.id ?? '');
-  if (!document) {
-    throw new LiveError({ status: 403, message: 'This account is no longer available to you.' });
-  }
+  if (!document) throw refused(403, 'This account is no longer available to you.');
   const { state } = document;
   const shared = sandbox.account(state.id);
   const path = `/v1/${params.rest}`;
@@ -49,7 +47,7 @@ async function answerMember(call: Call): Promise<unknown> {
   if (path === '/v1/workspace') return memberWorkspace(shared, state, member);
   // Whatever lists records must be cut for its reader. The app reads the whole workspace instead.
   if (path === '/v1/sync' || path === '/v1/calls/invitations') {
-    throw new LiveError({ status: 404, message: 'Read the workspace of this account.' });
+    throw refused(404, 'Read the workspace of this account.');
   }
 
   const body = authorizedRequestBody(path, received);

@@ -1,6 +1,6 @@
 import { decode } from '../base/record';
 import { isTerminalCallStatus, type LiveCallRecord } from '../calls/callRecord';
-import { LiveError } from '../calls/liveError';
+import { refused } from '../calls/liveError';
 import { ConversationId } from '../messaging/channelIds';
 import { Channel } from '../messaging/channelRecord';
 import { type MeetingBot, MeetingBotError, type MeetingTarget } from './meetingBot';
@@ -115,10 +115,7 @@ export function authorizeMeetingCall(call: LiveCallRecord, bot?: MeetingBot): vo
 /** Telephone controls don't reach a meeting: its owner stops the bot instead. */
 export function requireNativeCallControl(call: LiveCallRecord): void {
   if (call.meeting) {
-    throw new LiveError({
-      status: 409,
-      message: 'Use Stop notes in Meeting notes to remove this meeting bot.',
-    });
+    throw refused(409, 'Use Stop notes in Meeting notes to remove this meeting bot.');
   }
 }
 

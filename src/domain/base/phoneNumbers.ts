@@ -10,6 +10,7 @@ import {
 /** The one door to the phone-number library. The full metadata is needed: only it knows premium-rate numbers. */
 
 export type Region = CountryCode;
+export type { PhoneNumber };
 
 export const regions: readonly Region[] = getCountries();
 const knownRegions = new Set<string>(regions);

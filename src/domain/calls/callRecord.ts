@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { MeetingBotStatus } from '../accounts/meetingBotStatus';
+import { isPlainObject } from '../base/plainObject';
 import { Channel } from '../messaging/channelRecord';
 import { AssistantOutcome } from './assistant/assistantBudgets';
 import { AssistantTimings } from './assistant/assistantTimings';
@@ -280,7 +281,8 @@ export type LiveCallRecord = z.infer<typeof LiveCallRecord>;
 export function isOwnerContactReplicaRecord(
   value: unknown,
 ): value is { id: string; name: string; detail: string; source: string } {
-  if (typeof value !== 'object' || value === null) return false;
-  const entry = value as Record<string, unknown>;
-  return ['id', 'name', 'detail', 'source'].every((field) => typeof entry[field] === 'string');
+  return (
+    isPlainObject(value) &&
+    ['id', 'name', 'detail', 'source'].every((field) => typeof value[field] === 'string')
+  );
 }

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { E164Number, isE164Number } from '../base/e164';
+import { isE164Number } from '../base/e164';
+import { changedNumbers, NumberList } from '../base/numberList';
 import { sameData } from '../base/sameData';
 
 /** How long saved call audio is kept. */
@@ -13,8 +14,6 @@ export const AudioRetention = z.enum([
   'after-summary',
 ]);
 export type AudioRetention = z.infer<typeof AudioRetention>;
-
-const NumberList = z.array(E164Number).max(1000);
 
 /** Which calls keep their audio. Both lists stay stored, so switching the mode back loses nothing. */
 export const CallRecordingSettings = z.object({
@@ -72,7 +71,7 @@ export function activeRecordingExceptions(settings: CallRecordingSettings): stri
   return settings[exceptionList(settings.mode)];
 }
 
-/** Adds numbers to a mode's exceptions or takes them out; texts that are no numbers are not added. */
+/** Adds numbers to a mode's exceptions or takes them out. */
 export function setRecordingException(
   settings: CallRecordingSettings,
   numbers: readonly string[],
@@ -80,9 +79,7 @@ export function setRecordingException(
   mode: CallRecordingSettings['mode'] = settings.mode,
 ): CallRecordingSettings {
   const list = exceptionList(mode);
-  const exceptions = add
-    ? distinct([...settings[list], ...numbers.filter(isE164Number)])
-    : settings[list].filter((number) => !numbers.includes(number));
+  const exceptions = changedNumbers(settings[list], numbers, add);
   return sameData(exceptions, settings[list]) ? settings : { ...settings, [list]: exceptions };
 }
 

@@ -2,6 +2,7 @@ import {
   callingCode,
   formatPartialNumber,
   knownRegion,
+  type PhoneNumber,
   readWholeNumber,
   regions,
 } from '../base/phoneNumbers';
@@ -15,8 +16,6 @@ import { rememberNumberReadings } from '../contacts/numberResolution';
 
 export type CallingCountry = { code: string; callingCode: string };
 
-type PhoneNumber = NonNullable<ReturnType<typeof readWholeNumber>>;
-
 export function supportedCallingCountries(): CallingCountry[] {
   return regions.map((code) => ({ code, callingCode: callingCode(code) }));
 }
@@ -27,9 +26,9 @@ export function callingCodeFor(region?: string): string | undefined {
 }
 
 /** The region of the number that the whole text spells in international form. */
-export function vizezNumberCountry(text: string): string | undefined {
-  return readWholeNumber(text)?.country;
-}
+export const vizezNumberCountry = rememberNumberReadings(
+  (text): string | undefined => readWholeNumber(text)?.country,
+);
 
 /** An empty region, unlike an absent one, asks for the international form. */
 export function formatVizezNumber(text: string, region = 'US'): string {

@@ -1,15 +1,15 @@
 import { z } from 'zod';
 
-import { E164Number } from '../base/e164';
+import { NumberList } from '../base/numberList';
 import { decode } from '../base/record';
 import { taggedError } from '../base/taggedError';
 import type { CallerTrustDecision } from '../calls/caller/callerTrust';
 import { vizezNumberCountry } from '../calls/numberFormatting';
 import type { MessageRecord } from '../messaging/messageRecord';
-import { rememberNumberReadings, resolveCallerNumber } from './numberResolution';
+import { resolveCallerNumber } from './numberResolution';
 
 /** The numbers whose calls are declined and whose texts are hidden. */
-export const CallerBlockList = z.object({ numbers: z.array(E164Number).max(1000) });
+export const CallerBlockList = z.object({ numbers: NumberList });
 export type CallerBlockList = z.infer<typeof CallerBlockList>;
 
 export const defaultCallerBlockList: CallerBlockList = { numbers: [] };
@@ -53,14 +53,12 @@ export function callerIsBlocked({
   );
 }
 
-const receivingCountry = rememberNumberReadings(vizezNumberCountry);
-
 /** A sender's national number is read in the country of the line that received the text. */
 export function blockedIncomingText(
   message: Pick<MessageRecord, 'incoming' | 'from' | 'to'>,
   blockList: CallerBlockList,
 ): boolean {
   if (!message.incoming || blockList.numbers.length === 0) return false;
-  const sender = resolveCallerNumber(message.from, receivingCountry(message.to));
+  const sender = resolveCallerNumber(message.from, vizezNumberCountry(message.to));
   return sender !== undefined && blockList.numbers.includes(sender);
 }

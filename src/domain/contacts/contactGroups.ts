@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { E164Number, isE164Number } from '../base/e164';
+import { isE164Number } from '../base/e164';
+import { changedNumbers, NumberList } from '../base/numberList';
 import { sameData } from '../base/sameData';
 import { AssistantModelChoice } from '../calls/assistant/assistantModels';
 
@@ -29,7 +30,7 @@ export const ContactGroup = z.object({
   id: ShortKey,
   name: z.string().min(1).max(40),
   rule: GroupRule,
-  numbers: z.array(E164Number).max(1000),
+  numbers: NumberList,
 });
 export type ContactGroup = z.infer<typeof ContactGroup>;
 
@@ -67,7 +68,7 @@ export function effectiveGroupRule(rule: GroupRule): GroupRule {
   return sameData(effective, rule) ? rule : effective;
 }
 
-/** Adds numbers to a group or takes them out. Only international numbers can be added. */
+/** Adds numbers to a group or takes them out. */
 export function setGroupMembership(
   document: ContactGroups,
   groupId: string,
@@ -80,16 +81,6 @@ export function setGroupMembership(
       : group,
   );
   return sameData(groups, document.groups) ? document : { ...document, groups };
-}
-
-function changedNumbers(
-  members: readonly string[],
-  numbers: readonly string[],
-  add: boolean,
-): string[] {
-  return add
-    ? [...new Set([...members, ...numbers.filter(isE164Number)])]
-    : members.filter((number) => !numbers.includes(number));
 }
 
 export function groupsForNumber(

@@ -1,8 +1,8 @@
 import type { CallCandidate } from '../../calls/joining/callCandidate';
 import { isActive } from './activeParts';
+import { isAllowed } from './refusal';
 import type { SharedWorkspaceState, WorkspaceMembership } from './sharedWorkspace';
 import { authorizeWorkspaceLine, authorizeWorkspaceRecord } from './workspaceEntitlement';
-import { WorkspacePolicyError } from './workspacePolicyError';
 import type { WorkspaceActivity } from './workspaceVizezRequest';
 
 export type WorkspaceDevice = { id: string; ownerAccountId: string; reachable: boolean };
@@ -42,12 +42,8 @@ function mayTakeCall(
   { ownerAccountId }: WorkspaceMembership,
   scope: WorkspaceActivity,
 ): boolean {
-  try {
+  return isAllowed(() => {
     authorizeWorkspaceRecord(state, ownerAccountId, scope);
     authorizeWorkspaceLine(state, ownerAccountId, scope.allocationId);
-    return true;
-  } catch (error) {
-    if (error instanceof WorkspacePolicyError) return false;
-    throw error;
-  }
+  });
 }

@@ -4,7 +4,7 @@ import {
   defaultCallRecordingSettings,
   resolveCallAudio,
 } from '../callRecordingSettings';
-import { LiveError } from '../liveError';
+import { refused } from '../liveError';
 import type { CallInput } from './callInput';
 
 /** What is kept of a new call: captions with the transcript, and the audio. */
@@ -28,10 +28,7 @@ export function outgoingCallMediaPolicy(
 ): CallMediaPolicy {
   const { capture = true, recordAudio: asked, recordingPolicy } = input;
   if (asked && !capture) {
-    throw new LiveError({
-      status: 400,
-      message: 'Turn on transcription before saving a call recording.',
-    });
+    throw refused(400, 'Turn on transcription before saving a call recording.');
   }
   const audio = resolveCallAudio(settings, destination);
   const chosen =

@@ -72,6 +72,7 @@ export function finalizedCallTranscript(
   call: TranscribedCall,
   turns: readonly RecordedTurn[],
 ): CallTranscriptChoice {
+  // Even where the captions stay, a recording with broken times must be refused.
   const recorded = recordedTranscriptTurns(turns);
   return chooseTranscript(call, completeTimedCaptions(call, turns) ? [] : recorded);
 }

@@ -1,9 +1,7 @@
 import { isE164Number } from '../../base/e164';
-import { readWholeNumber } from '../../base/phoneNumbers';
+import { type PhoneNumber, readWholeNumber } from '../../base/phoneNumbers';
 import type { CarrierForwardingRow } from './carrierForwardingRow';
 import { codeRefusal } from './forwardingCodeUnavailable';
-
-type PhoneNumber = NonNullable<ReturnType<typeof readWholeNumber>>;
 
 /** Writes a destination as the carrier wants it inside a code, or refuses it. */
 export function writtenDestination(

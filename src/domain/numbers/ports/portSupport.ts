@@ -5,7 +5,7 @@ import type { PortOrder } from './portOrder';
 const supportAddress = process.env.EXPO_PUBLIC_VIZEZ_SUPPORT_ADDRESS || `support@${webHost}`;
 
 /** The carriers' reasons that support may be told: they say nothing of the account itself. */
-export const knownPortReasons = [
+const knownPortReasons: ReadonlySet<string> = new Set([
   'ACCOUNT_NUMBER_MISMATCH',
   'PIN_MISMATCH',
   'PIN_PASSCODE_MISMATCH',
@@ -15,12 +15,13 @@ export const knownPortReasons = [
   'LOA_MISSING',
   'PORTING_ORDER_SPLIT_REQUIRED',
   'DRAFT_DELETED',
-] as const;
+]);
 
 /** Opens a mail that asks for help with one transfer, without anything secret of it. */
 export function portSupportUrl(order: PortOrder): string {
-  const known = new Set<string>(knownPortReasons);
-  const reasons = order.reasons.map(({ code }) => code).filter((code) => known.has(code));
+  const reasons = order.reasons
+    .map(({ code }) => code)
+    .filter((code) => knownPortReasons.has(code));
   const body = [
     'Please help me with this number transfer.',
     `Transfer: ${order.id}`,

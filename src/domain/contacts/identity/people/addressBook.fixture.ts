@@ -1,7 +1,7 @@
 import { source, stateOf } from '../identityState.fixture';
 import type { ContactIdentityState } from '../records/identityState';
 
-export const officeNumber = '+12125550000';
+const officeNumber = '+12125550000';
 
 /**
  * People who share nothing, except that the first of them may work in one office. Read from JSON as
