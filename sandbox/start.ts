@@ -36,7 +36,8 @@ async function start() {
     app.get(`${path}/*`, serveStatic({ root, path: 'index.html' }));
   }
 
-  serve({ fetch: app.fetch, hostname: '127.0.0.1', port: Number(values.port) }, (address) => {
+  const listening = { fetch: app.fetch, hostname: '127.0.0.1', port: Number(values.port) };
+  const server = serve(listening, (address) => {
     const { port } = address as AddressInfo;
     console.log(
       [
@@ -47,6 +48,11 @@ async function start() {
         '',
       ].join('\n'),
     );
+  });
+  server.on('error', (error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    // Something else answers there, perhaps an earlier start: any free port will do.
+    server.listen(0, listening.hostname);
   });
 }
 

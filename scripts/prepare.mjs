@@ -57,6 +57,9 @@ export function build(name) {
     'kit',
     'assets',
     'app.config.ts',
+    'babel.config.js',
+    'metro.config.js',
+    'tsconfig.json',
     'index.ts',
     'package-lock.json',
   ]);

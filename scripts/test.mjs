@@ -1,6 +1,6 @@
 // `npm test`: every check, or the ones named: `npm test -- types unit`.
 import { spawn } from 'node:child_process';
-import { mkdirSync, readFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { browserPath, build, installPackages } from './prepare.mjs';
 
 installPackages();
@@ -10,7 +10,7 @@ mkdirSync('dist/results', { recursive: true });
 const single = (passed) => ({ passed: passed ? 1 : 0, failed: passed ? 0 : 1 });
 
 const jest = (project) => async () => {
-  const report = `dist/results/${project}.json`;
+  const report = emptyReport(project);
   await run('npx', [
     'jest',
     '--selectProjects',
@@ -38,7 +38,7 @@ const checks = {
     const executable = browserPath();
     build('web');
     build('kit');
-    const report = 'dist/results/browser.json';
+    const report = emptyReport('browser');
     await run('npx', ['playwright', 'test'], {
       PLAYWRIGHT_JSON_OUTPUT_FILE: report,
       ...(executable && { CHROMIUM_PATH: executable }),
@@ -79,6 +79,13 @@ function run(command, args, env = {}) {
     const child = spawn(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
     child.on('exit', (code) => resolve(code === 0));
   });
+}
+
+/** Where a check writes its results. Without those of the last run, a check that breaks down fails. */
+function emptyReport(check) {
+  const path = `dist/results/${check}.json`;
+  rmSync(path, { force: true });
+  return path;
 }
 
 function readJson(path) {

@@ -1,7 +1,6 @@
-/**
- * What the phone's script engine lacks and the app relies on, put in place once, before anything
- * else runs. Patterns with Unicode classes are checked when the bundle is compiled.
- */
+// What the phone's script engine lacks and the app relies on, put in place once, before anything else
+// runs. Patterns with Unicode classes are checked when the bundle is compiled.
+
 function abortedAfter(milliseconds: number): AbortSignal {
   const controller = new AbortController();
   setTimeout(() => {

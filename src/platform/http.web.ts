@@ -7,8 +7,7 @@ export type { HttpFetch } from './http';
  * travel under two other names that the sandbox knows.
  */
 export const httpFetch: HttpFetch = (input, init) => {
-  const request = new Request(input, init);
-  const headers = new Headers(init?.headers ?? request.headers);
+  const headers = new Headers(init?.headers);
   const cookie = headers.get('Cookie');
   if (cookie !== null) headers.set('X-Vizez-Cookie', cookie);
   headers.delete('Cookie');

@@ -7,6 +7,7 @@ import { ThemeProvider } from '@/ui';
 import { AndroidUpdateProvider } from '@/updates/AndroidUpdateProvider';
 import { ChannelUpdateGate } from '@/updates/ChannelUpdateGate';
 import { DeveloperHost } from '@/updates/DeveloperHost';
+import { AppStatusBar } from './AppStatusBar';
 import { WorkspaceNavigation } from './navigation/WorkspaceNavigation';
 import { holdSplash, releaseSplash } from './splash';
 import { TelemetryLifecycle } from './TelemetryLifecycle';
@@ -23,6 +24,7 @@ export function NativeLayout() {
       <KeyboardProvider enabled={false}>
         <ThemeProvider>
           <DeveloperHost />
+          <AppStatusBar />
           <AndroidUpdateProvider>
             <AuthGate>
               <ChannelUpdateGate>

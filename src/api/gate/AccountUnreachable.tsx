@@ -1,7 +1,7 @@
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyState, useTokens } from '@/ui';
-import { PageStatusBar, SignInTextAction } from '../signIn/kit';
+import { SignInTextAction } from '../signIn/kit';
 import { SystemCallRecovery } from '../signIn/SystemCallRecovery';
 import { useReturnToService } from './useReturnToService';
 
@@ -13,28 +13,29 @@ export function AccountUnreachable({ checking, onRetry, onUseDifferentAccount }:
   const insets = useSafeAreaInsets();
   useReturnToService(onRetry);
   return (
-    <View
-      style={{
-        flex: 1,
+    <ScrollView
+      style={{ backgroundColor: colors.groupedBackground }}
+      contentContainerStyle={{
+        flexGrow: 1,
         paddingTop: insets.top,
         paddingBottom: Math.max(insets.bottom, space.lg),
         paddingHorizontal: space.xxl,
-        backgroundColor: colors.groupedBackground,
       }}
     >
-      <PageStatusBar />
-      <EmptyState
-        glyph="wifi_off"
-        title="Can't reach your account"
-        detail="You're signed in, but the app can't confirm your account yet. It tries again on its own when you're back online."
-        action={{
-          label: checking ? 'Checking…' : 'Try again',
-          disabled: checking,
-          onPress: onRetry,
-        }}
-      />
+      <View style={{ flexGrow: 1 }}>
+        <EmptyState
+          glyph="wifi_off"
+          title="Can't reach your account"
+          detail="You're signed in, but the app can't confirm your account yet. It tries again on its own when you're back online."
+          action={{
+            label: checking ? 'Checking…' : 'Try again',
+            disabled: checking,
+            onPress: onRetry,
+          }}
+        />
+      </View>
       <SignInTextAction label="Use a different account" onPress={onUseDifferentAccount} />
       <SystemCallRecovery />
-    </View>
+    </ScrollView>
   );
 }

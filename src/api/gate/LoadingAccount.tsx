@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { SplashHold } from '@/shell/splash';
 import { LoadingIndicator, T, useTokens } from '@/ui';
-import { PageStatusBar } from '../signIn/kit';
 import { SystemCallRecovery } from '../signIn/SystemCallRecovery';
 
 /** Stands in the account's place while it isn't known who is signed in. */
@@ -19,7 +18,6 @@ export function LoadingAccount() {
         backgroundColor: colors.groupedBackground,
       }}
     >
-      <PageStatusBar />
       <SplashHold />
       <LoadingIndicator label="Loading your phone" />
       <T variant="subheadline" color="labelSecondary" aria-hidden>

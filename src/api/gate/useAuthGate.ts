@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { answered } from '../auth/answered';
 import { authClient, forgetNativeSessionCopy } from '../auth/authClient';
 import { invalidateCallCapability } from '../callCapability';
 import { resetChannelUpdateState } from '../channelUpdateState';
@@ -122,7 +123,7 @@ export function useAuthGate() {
     revokeDisplay();
     invalidateCallCapability();
     update({ dropped: true });
-    const revoked = succeed(authClient.leave());
+    const revoked = authClient.leave().then(answered);
     await Promise.allSettled([revoked, forgetSession(), ending.end(revoked)]);
   }, [ending, update, revokeDisplay, forgetSession]);
 
@@ -152,13 +153,8 @@ export function useAuthGate() {
   };
 }
 
-function signOutOtherDevices(): Promise<void> {
-  return succeed(authClient.revokeOtherSessions());
-}
-
-async function succeed(operation: Promise<{ error?: unknown }>): Promise<void> {
-  const { error } = await operation;
-  if (error) throw error;
+async function signOutOtherDevices(): Promise<void> {
+  answered(await authClient.revokeOtherSessions());
 }
 
 /** The same account from another source is still the same object to everybody who holds it. */

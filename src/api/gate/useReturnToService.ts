@@ -1,6 +1,6 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from 'expo-network';
 import { useEffect, useEffectEvent } from 'react';
-import { AppState } from 'react-native';
+import { onForeground } from '@/platform/foreground';
 
 /** Calls when the phone comes back online, and whenever the app comes to the foreground. */
 export function useReturnToService(onReturn: () => void): void {
@@ -17,12 +17,10 @@ export function useReturnToService(onReturn: () => void): void {
       },
       () => {},
     );
-    const app = AppState.addEventListener('change', (state) => {
-      if (state === 'active') tell();
-    });
+    const stopListening = onForeground(tell);
     return () => {
       network.remove();
-      app.remove();
+      stopListening();
     };
   }, []);
 }

@@ -4,6 +4,7 @@ import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
 import { observeOperation, track } from '@/shell/telemetry';
 import { Glyph, useTokens } from '@/ui';
+import { answered } from '../auth/answered';
 import { authClient } from '../auth/authClient';
 import { passwordSignInError, passwordSignInProblem } from '../auth/signInRules';
 import { SignInAction } from './buttons';
@@ -60,10 +61,9 @@ export function EmailSignIn({
     setBusy(true);
     haptics.select();
     try {
-      await observeOperation('sign_in_password', async () => {
-        const answer = await authClient.signIn.email({ email: email.trim(), password });
-        if (answer.error) throw answer.error;
-      });
+      await observeOperation('sign_in_password', async () =>
+        answered(await authClient.signIn.email({ email: email.trim(), password })),
+      );
       await onAuthenticated();
       haptics.confirm();
     } catch (failure) {

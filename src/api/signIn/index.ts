@@ -1,7 +1,7 @@
 /** The sign-in screens, and what other screens share with them. */
 export { AppleSignInButton, type AppleSignInButtonProps } from './buttons';
 export { CodeField, type CodeFieldProps } from './code/CodeField';
-export { PageStatusBar, SignInTextAction, type SignInTextActionProps } from './kit';
+export { SignInTextAction, type SignInTextActionProps } from './kit';
 export {
   browserSocialAuthMessage,
   clearBrowserSocialAuthMessage,

@@ -1,6 +1,7 @@
 import { vizezAuthenticationContract } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { observeOperation } from '@/shell/telemetry';
+import { answered } from '../auth/answered';
 import { authClient } from '../auth/authClient';
 import { authenticationError, normalizeLoginVizezNumber } from '../auth/signInRules';
 import { createClientPublication } from '../clientPublication';
@@ -96,7 +97,7 @@ export function createSignInFlow() {
       try {
         const vizezNumber = normalizeLoginVizezNumber(getSnapshot().vizezNumber);
         await observeOperation('sign_in_code', async () =>
-          succeeded(await authClient.phoneNumber.sendOtp({ vizezNumber })),
+          answered(await authClient.phoneNumber.sendOtp({ vizezNumber })),
         );
         change({
           pendingNumber: vizezNumber,
@@ -123,7 +124,7 @@ export function createSignInFlow() {
       try {
         const { pendingNumber: vizezNumber } = getSnapshot();
         await observeOperation('sign_in_verify', async () =>
-          succeeded(await authClient.phoneNumber.verify({ vizezNumber, code })),
+          answered(await authClient.phoneNumber.verify({ vizezNumber, code })),
         );
         await onAuthenticated();
         haptics.confirm();
@@ -194,9 +195,4 @@ export function createSignInFlow() {
 function failureSentence(error: unknown, fallback: string): string {
   const refused = typeof (error as { status?: unknown } | null)?.status === 'number';
   return refused ? authenticationError(error, fallback) : plainError(error, fallback);
-}
-
-/** The library answers with a refusal, and fails only without a connection. */
-function succeeded({ error }: { error: unknown }): void {
-  if (error) throw error;
 }

@@ -1,5 +1,4 @@
 import { Stack, ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
@@ -36,7 +35,6 @@ export function WorkspaceNavigation() {
       <WorkspaceProvider key={account.id} bridge={bridge}>
         <TelHandoff />
         <OwnerAlertHandoff />
-        <StatusBar style={tokens.scheme === 'dark' ? 'light' : 'dark'} />
         {/* A link may open a page alone that is see-through, as a sheet over others. */}
         <View style={{ flex: 1, backgroundColor: tokens.hex.groupedBackground }}>
           <Stack

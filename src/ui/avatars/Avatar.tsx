@@ -1,12 +1,11 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import { useTokens } from '../theme';
-import { avatarIdentity } from './avatarIdentity';
 import { AvatarMonogram } from './AvatarMonogram';
-import { avatarPaint } from './avatarPaint';
 import { AvatarPhoto, type PhotoSource } from './AvatarPhoto';
 import { ShapeFace } from './ShapeFace';
 import { StatusDot, type PresenceStatus } from './StatusDot';
+import { useAvatarLook } from './useAvatarLook';
 
 export const avatarSize = {
   mark: 20,
@@ -39,13 +38,12 @@ export const Avatar = memo(function Avatar({
   photo,
   surface,
 }: AvatarProps) {
-  const { colors, platform, scheme } = useTokens();
-  const { initials, hue } = avatarIdentity(name);
-  const { top, ink } = avatarPaint(hue, platform, scheme);
+  const { colors } = useTokens();
+  const { initials, fill, ink } = useAvatarLook(name);
   const cookie = shape === 'cookie';
   return (
     <View aria-hidden style={{ width: size, height: size, flexShrink: 0 }}>
-      <ShapeFace shape={cookie ? 'cookie9' : 'circle'} size={size} color={top}>
+      <ShapeFace shape={cookie ? 'cookie9' : 'circle'} size={size} color={fill}>
         <AvatarMonogram initials={initials} size={size} ink={ink} />
       </ShapeFace>
       {photo !== undefined && <AvatarPhoto source={photo} size={size} cookie={cookie} />}

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { motionTokens } from '../motion/motionTokens';
-import { useReducedMotion, useTokens } from '../theme';
-import { avatarIdentity } from './avatarIdentity';
+import { useReducedMotion } from '../theme';
 import { AvatarMonogram } from './AvatarMonogram';
-import { avatarPaint } from './avatarPaint';
 import { ShapeFace } from './ShapeFace';
+import { useAvatarLook } from './useAvatarLook';
 
 /** A person on a disc that turns into the favourites' cookie, and back. */
 export function MorphingAvatarContent({
@@ -17,17 +16,15 @@ export function MorphingAvatarContent({
   diameter: number;
   favourite: boolean;
 }) {
-  const { scheme } = useTokens();
-  const { initials, hue } = avatarIdentity(name);
-  const { top, ink } = avatarPaint(hue, 'android', scheme);
+  const { initials, fill, ink } = useAvatarLook(name);
   const { disc, cookie } = cookieMorph(favourite, !useReducedMotion());
   return (
     <View style={[styles.centred, { width: diameter, height: diameter }]}>
       <Animated.View style={[StyleSheet.absoluteFill, disc]}>
-        <ShapeFace shape="circle" size={diameter} color={top} />
+        <ShapeFace shape="circle" size={diameter} color={fill} />
       </Animated.View>
       <Animated.View style={[StyleSheet.absoluteFill, cookie]}>
-        <ShapeFace shape="cookie9" size={diameter} color={top} />
+        <ShapeFace shape="cookie9" size={diameter} color={fill} />
       </Animated.View>
       <AvatarMonogram initials={initials} size={diameter} ink={ink} />
     </View>

@@ -2,13 +2,12 @@ import { memo, useEffect } from 'react';
 import { View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { springTo } from '../motion/springTo';
-import { useReducedMotion, useTokens } from '../theme';
+import { useReducedMotion } from '../theme';
 import { avatarSize } from './Avatar';
-import { avatarIdentity } from './avatarIdentity';
 import { AvatarMonogram } from './AvatarMonogram';
-import { avatarPaint } from './avatarPaint';
 import { ShapeFace } from './ShapeFace';
 import type { AvatarShape } from './shapes';
+import { useAvatarLook } from './useAvatarLook';
 
 const PRESSED_SCALE = 0.94;
 
@@ -24,7 +23,6 @@ export function ShapedAvatarContent({
   shape?: AvatarShape;
   pressed?: boolean;
 }) {
-  const { scheme } = useTokens();
   const reducedMotion = useReducedMotion();
   const scale = useSharedValue(1);
   const target = pressed && !reducedMotion ? PRESSED_SCALE : 1;
@@ -33,11 +31,10 @@ export function ShapedAvatarContent({
   }, [scale, target]);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
 
-  const { initials, hue } = avatarIdentity(name);
-  const { top, ink } = avatarPaint(hue, 'android', scheme);
+  const { initials, fill, ink } = useAvatarLook(name);
   return (
     <Animated.View style={scaled}>
-      <ShapeFace shape={shape} size={diameter} color={top}>
+      <ShapeFace shape={shape} size={diameter} color={fill}>
         <AvatarMonogram initials={initials} size={diameter} ink={ink} />
       </ShapeFace>
     </Animated.View>

@@ -1,23 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { getAnimatedStyle } from 'react-native-reanimated';
 import { simulatedDisplay } from '@/platform/simulatedDisplay';
 import { T } from '../text';
 import { ThemeProvider } from '../theme';
 import { Enter } from './Enter';
 import { LoadingIndicator } from './LoadingIndicator';
+import { motionAround } from './motionAround.fixture';
 import { PressScale } from './PressScale';
 
 jest.useFakeTimers();
 
 const reduceMotion = (reducedMotion: boolean) =>
   act(async () => simulatedDisplay.set({ reducedMotion }));
-
-/** The animated style of the closest view around a text. */
-function motionAround(text: string) {
-  let view = screen.getByText(text).parent;
-  while (view && !view.props.jestAnimatedStyle) view = view.parent;
-  return getAnimatedStyle(view as never) as { opacity?: number; transform: object[] };
-}
 
 const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { getAnimatedStyle } from 'react-native-reanimated';
 import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { motionAround } from '../motion/motionAround.fixture';
 import { T } from '../text';
 import { ThemeProvider } from '../theme';
 import { SegmentedRow } from './SegmentedRow';
@@ -13,11 +13,7 @@ const row = (selected: boolean) => (
   </SegmentedRow>
 );
 
-function corner(): unknown {
-  let view = screen.getByText('Calm').parent;
-  while (view && !view.props.jestAnimatedStyle) view = view.parent;
-  return (getAnimatedStyle(view as never) as { borderTopLeftRadius: number }).borderTopLeftRadius;
-}
+const corner = () => motionAround('Calm').borderTopLeftRadius;
 
 const settle = () => act(async () => jest.advanceTimersByTime(2_000));
 

@@ -1,5 +1,5 @@
-import { AppState } from 'react-native';
 import type { ColorScheme } from '@/platform/display';
+import { onForeground } from '@/platform/foreground';
 import { dynamicColor, systemColors } from '@/platform/systemColors';
 import { materialRoleNames, materialSeed, type MaterialRoles } from './materialRoles';
 
@@ -17,13 +17,8 @@ export function readMaterialScheme(scheme: ColorScheme): MaterialRoles | undefin
   }
 }
 
-/** Calls back each time the app comes to the foreground: the wallpaper may have changed. */
-export function subscribeMaterialScheme(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => {
-    if (state === 'active') listener();
-  });
-  return () => subscription.remove();
-}
+/** The system tells nobody of a new wallpaper, so the listener is to look whenever the app is back. */
+export const subscribeMaterialScheme = onForeground;
 
 function withoutOpaqueAlpha(color: string): string {
   return color.toLowerCase().replace(/^(#.{6})ff$/, '$1');

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard, useKeyboardShown } from '@/platform/keyboard';
 import { GlassIconButton, T, useTokens, type ColorRole } from '@/ui';
 import { SystemCallRecovery } from '../SystemCallRecovery';
-import { PageStatusBar } from './PageStatusBar';
 
 const contentWidth = 480;
 const sideMargin = 24;
@@ -39,12 +38,12 @@ export function SignInStep({
   const keyboardShown = useKeyboardShown();
   const page = useRef<ScrollView>(null);
   const childrenTop = useRef(0);
-  // Where a keyboard leaves no room for the whole page, the heading makes way for the error. A field
-  // that takes the focus would cut an animation short.
-  const keepErrorInSight = useCallback(() => {
-    if (error) page.current?.scrollTo({ y: childrenTop.current, animated: false });
-  }, [error]);
-  useEffect(keepErrorInSight, [keepErrorInSight]);
+  // Where a keyboard leaves no room for the whole page, the heading makes way for what is typed and
+  // for the error. A field that takes the focus would cut an animation short.
+  const keepEntryInSight = useCallback(() => {
+    if (error || keyboardShown) page.current?.scrollTo({ y: childrenTop.current, animated: false });
+  }, [error, keyboardShown]);
+  useEffect(keepEntryInSight, [keepEntryInSight]);
   return (
     <AboveKeyboard
       style={{
@@ -54,7 +53,6 @@ export function SignInStep({
         backgroundColor: colors[signInStepPage(platform)],
       }}
     >
-      <PageStatusBar />
       <View
         style={{
           alignItems: 'flex-start',
@@ -72,7 +70,7 @@ export function SignInStep({
       </View>
       <ScrollView
         ref={page}
-        onLayout={keepErrorInSight}
+        onLayout={keepEntryInSight}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
         contentContainerStyle={{

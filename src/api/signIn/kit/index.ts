@@ -1,4 +1,3 @@
-export { PageStatusBar } from './PageStatusBar';
 export { SignInCapsule, type SignInCapsuleProps } from './SignInCapsule';
 export { SignInError, SignInMessageSlot, SignInSupportingText } from './SignInMessages';
 export { SignInStack, type SignInStackEntry } from './SignInStack';

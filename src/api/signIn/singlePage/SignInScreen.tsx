@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { useTokens } from '@/ui';
-import { PageStatusBar } from '../kit';
 
 /** The frame of a sign-in on one page: one column in the middle. */
 export function SignInScreen({ children }: { children: ReactNode }) {
@@ -20,7 +19,6 @@ export function SignInScreen({ children }: { children: ReactNode }) {
         backgroundColor: colors.groupedBackground,
       }}
     >
-      <PageStatusBar />
       <ScrollView
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"

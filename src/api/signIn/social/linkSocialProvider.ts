@@ -1,3 +1,4 @@
+import { answered } from '../../auth/answered';
 import { authClient } from '../../auth/authClient';
 import {
   linkBrowserSocialIdentity,
@@ -45,9 +46,4 @@ const linkedIdentities = async (): Promise<readonly LinkedIdentity[]> =>
 function ignoreCancelled(error: unknown) {
   if (!socialSignInCancelled(error)) throw error;
   return { data: null, error: null };
-}
-
-function answered<Data>({ data, error }: { data: Data; error: unknown }): Data {
-  if (error) throw error;
-  return data;
 }

@@ -1,3 +1,4 @@
+import { answered } from '../../auth/answered';
 import { authClient } from '../../auth/authClient';
 import { androidNativeGoogleReady, requiredGoogleIdToken } from './nativeGoogle';
 import { socialAuthRoute, type SocialProvider } from './socialProviders';
@@ -8,12 +9,13 @@ export const phoneAuthRoute = (provider: SocialProvider) =>
 
 /** Ends once the service knows who signed in; what the provider's page said counts for nothing. */
 export async function signInWithSocial(provider: SocialProvider): Promise<void> {
-  const { error } = await authClient.signIn.social(
-    phoneAuthRoute(provider) === 'native-token'
-      ? { provider, idToken: await requiredGoogleIdToken(false) }
-      : { provider, callbackURL: '/', errorCallbackURL: '/?authAction=sign-in' },
+  answered(
+    await authClient.signIn.social(
+      phoneAuthRoute(provider) === 'native-token'
+        ? { provider, idToken: await requiredGoogleIdToken(false) }
+        : { provider, callbackURL: '/', errorCallbackURL: '/?authAction=sign-in' },
+    ),
   );
-  if (error) throw error;
   const session = await authClient.getSession();
   if (session.error || !session.data?.user.ownerAccountId) {
     throw new Error('Sign-in was not completed.');

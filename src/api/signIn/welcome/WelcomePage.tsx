@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SplashHold } from '@/shell/splash';
 import { T, useTokens } from '@/ui';
-import { PageStatusBar, WelcomeVersion } from '../kit';
+import { WelcomeVersion } from '../kit';
 import { OtherWaysSheet } from './OtherWaysSheet';
 import { WelcomeHero } from './WelcomeHero';
 import { WelcomeMethods, type WelcomeMethodsProps } from './WelcomeMethods';
@@ -17,7 +17,6 @@ export function WelcomePage({ onEmail, ...methods }: WelcomePageProps) {
   const [otherWays, setOtherWays] = useState(false);
   return (
     <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
-      <PageStatusBar />
       {methods.socialProviders.loading && <SplashHold />}
       <ScrollView
         contentContainerStyle={{
