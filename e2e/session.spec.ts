@@ -101,6 +101,8 @@ test.describe('a sign-in that cannot be confirmed', () => {
   });
 
   test('goes on when the service is back', async ({ page }) => {
+    // A split screen may leave less room than the page needs.
+    await page.setViewportSize({ width: 412, height: 220 });
     await page.getByRole('button', { name: 'Try again' }).click();
     await expect(home(page)).toBeVisible();
   });

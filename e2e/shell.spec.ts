@@ -7,24 +7,19 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const splash = (page: Page) => page.getByRole('img', { name: 'Zandle is starting' });
 
-/** Whether a section is seen half faded after a press. */
-async function fades(page: Page, pressed: string): Promise<boolean> {
-  const seen = page.evaluate(async () => {
-    const from = performance.now();
-    while (performance.now() - from < 600) {
-      const fading = [...document.querySelectorAll('div')].some(
-        (element) =>
-          Number(element.style.opacity) > 0 &&
-          Number(element.style.opacity) < 1 &&
-          element.querySelector('[role=heading]'),
-      );
-      if (fading) return true;
-      await new Promise(requestAnimationFrame);
-    }
-    return false;
-  });
+/** How much of a section shows in the first moment that shows any of it: 1 when it doesn't fade in. */
+async function firstSight(page: Page, pressed: string, section: string): Promise<number> {
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await button(page, pressed).click();
-  return seen;
+  let opacity = 0;
+  while (opacity === 0) {
+    await page.clock.runFor(16);
+    opacity = await heading(page, section).evaluate((element) =>
+      Number(element.closest<HTMLElement>('[style*=opacity]')?.style.opacity),
+    );
+  }
+  await page.clock.resume();
+  return opacity;
 }
 
 test('the splash stays until there is something to see', async ({ page, sandbox }) => {
@@ -47,16 +42,16 @@ test('the splash goes before a slow service answers', async ({ page, sandbox }) 
 test('sections fade into one another, and Home is back from the search at once', async ({
   page,
 }) => {
+  await page.clock.install();
   await page.goto('/');
   await expect(heading(page, 'Home')).toBeVisible();
-  expect(await fades(page, 'Contacts')).toBe(true);
+  expect(await firstSight(page, 'Contacts', 'Contacts')).toBeLessThan(1);
   await expect(heading(page, 'Home')).toBeHidden();
   await page.goBack();
   await button(page, 'Search').click();
   await expect(heading(page, 'Search')).toBeVisible();
-  expect(await fades(page, 'Close search')).toBe(false);
-  await expect(heading(page, 'Home')).toBeVisible();
-  expect(await fades(page, 'Contacts')).toBe(true);
+  expect(await firstSight(page, 'Close search', 'Home')).toBe(1);
+  expect(await firstSight(page, 'Contacts', 'Contacts')).toBeLessThan(1);
 });
 
 for (const [link, opened, behind] of [

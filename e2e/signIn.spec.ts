@@ -82,6 +82,7 @@ test('a mistyped number can be corrected at once, also where the keyboard leaves
   await page.goto('/?keyboard=260&fontScale=1.5');
   await page.getByRole('button', { name: 'Use mobile number' }).click();
   const field = page.getByLabel('Vuvov number');
+  await expect(page.getByText(/^Include your country code/)).toBeInViewport({ ratio: 1 });
   await field.fill('0151 2345678');
   await field.press('Enter');
   await expect(alert(page)).toHaveText('Enter your phone number with a + country code.');
