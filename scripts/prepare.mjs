@@ -25,7 +25,7 @@ export function browserPath() {
   console.log('Installing a browser for the tests…');
   if (existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
     run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-color-emoji'], {
+    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-roboto', 'fonts-noto-color-emoji'], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
