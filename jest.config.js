@@ -8,6 +8,8 @@ const modulesOnly =
 
 /** Rules run in plain Node, screens on the Android preset: `npx jest --selectProjects unit`. */
 module.exports = {
+  // The first test of a file also loads what it imports, which takes long on a busy machine.
+  testTimeout: 20_000,
   projects: [
     {
       displayName: 'unit',

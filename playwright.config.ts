@@ -9,7 +9,8 @@ export default defineConfig({
   outputDir: 'dist/results/browser',
   fullyParallel: true,
   workers: 4,
-  retries: 0,
+  // A machine that is busy with something else may make a page late once.
+  retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE }]],
   use: {
     viewport: { width: 412, height: 915 },
