@@ -1,4 +1,4 @@
-import { createContext, useContext, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, type ReactNode } from 'react';
 import { useAuthenticatedAccount } from '@/api';
 
 export type AccountSummary = { id: string; name: string; kind: 'personal' | 'family' | 'business' };
@@ -23,12 +23,15 @@ export function useSharedWorkspaces(): SharedWorkspaces {
 
 /** Knows the personal account alone, until the directory of shared ones is read. */
 export function SharedWorkspacesProvider({ children }: { children: ReactNode }) {
-  const { account } = useAuthenticatedAccount();
-  const workspaces: SharedWorkspaces = {
-    selected: { id: account.id, name: 'Personal', kind: 'personal' },
-    previousAccount: null,
-    accountMove: null,
-    returnToPreviousAccount: () => {},
-  };
+  const { id } = useAuthenticatedAccount().account;
+  const workspaces = useMemo<SharedWorkspaces>(
+    () => ({
+      selected: { id, name: 'Personal', kind: 'personal' },
+      previousAccount: null,
+      accountMove: null,
+      returnToPreviousAccount: () => {},
+    }),
+    [id],
+  );
   return <SharedWorkspacesContext value={workspaces}>{children}</SharedWorkspacesContext>;
 }

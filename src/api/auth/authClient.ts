@@ -75,6 +75,9 @@ const library = createAuthClient({
   plugins: [phoneNumberClient(), mobileSession(storage, appIdentity.scheme)],
 });
 
+/** The session's cookies as the device keeps them. */
+export const storedCookies = (): string | null => storage.getItem(COOKIE_KEY);
+
 /** The gate checks the session itself after these; a second check would cut off its own. */
 const quietly = { fetchOptions: { disableSignal: true } };
 
@@ -86,7 +89,7 @@ export const authClient = {
   session: observeSession(library.$store.atoms.session!),
 
   /** The Cookie header of a signed-in request; empty when there is no session. */
-  getCookie: () => cookieHeader(storage.getItem(COOKIE_KEY)),
+  getCookie: () => cookieHeader(storedCookies()),
 
   async getSession() {
     const { data, error } = await library.getSession({ query: { disableCookieCache: true } });

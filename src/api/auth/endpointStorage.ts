@@ -34,7 +34,10 @@ export type CredentialStorage = Pick<
 /** Told of the stored cookies before and after a write; what it returns is called once that ends. */
 export type CookieWriteHook = (before: string | null, after: string) => (() => void) | undefined;
 
-/** The secure store as seen by one namespace. */
+/**
+ * The secure store as seen by one namespace, which nobody else writes to. Its cookies are needed for
+ * every request and each time the gate is drawn, so they are read from the store once.
+ */
 export function endpointBoundCredentialStorage(
   store: SecureStorage,
   namespace: string,
@@ -42,10 +45,22 @@ export function endpointBoundCredentialStorage(
   onCookieWrite?: CookieWriteHook,
 ): CredentialStorage {
   const bound = { ...options, keychainService: namespace };
-  const beginWrite = (key: string, value: string) =>
-    key === COOKIE_KEY ? onCookieWrite?.(readOrNull(store, key, bound), value) : undefined;
+  let cookies: string | null | undefined;
+  const beginWrite = (key: string, value: string) => {
+    if (key !== COOKIE_KEY) return undefined;
+    const endWrite = onCookieWrite?.(readOrNull(store, key, bound), value);
+    return () => {
+      // A write that failed may have changed the store all the same.
+      cookies = undefined;
+      endWrite?.();
+    };
+  };
   return {
-    getItem: (key) => store.getItem(key, bound),
+    getItem: (key) => {
+      if (key !== COOKIE_KEY) return store.getItem(key, bound);
+      if (cookies === undefined) cookies = store.getItem(key, bound);
+      return cookies;
+    },
     getItemAsync: (key) => store.getItemAsync(key, bound),
     setItem: (key, value) => {
       const endWrite = beginWrite(key, value);

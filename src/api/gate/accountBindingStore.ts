@@ -1,7 +1,7 @@
 import { CryptoDigestAlgorithm, digestStringAsync } from 'expo-crypto';
 import { secureStorage } from '@/platform/secureStorage';
-import { authClient, credentialNamespace } from '../auth/authClient';
-import { COOKIE_KEY, credentialOptions } from '../auth/endpointStorage';
+import { authClient, credentialNamespace, storedCookies } from '../auth/authClient';
+import { credentialOptions } from '../auth/endpointStorage';
 import {
   cookieBelongsToSession,
   nativeSessionToken,
@@ -23,7 +23,7 @@ const inTurn = createSerializedMutationQueue();
 /** The stored session's cookie token, read at once. */
 export function currentNativeSessionToken(): string | null {
   try {
-    return nativeSessionTokenFromStorage(secureStorage.getItem(COOKIE_KEY, place), Date.now());
+    return nativeSessionTokenFromStorage(storedCookies(), Date.now());
   } catch {
     return null;
   }

@@ -10,6 +10,8 @@ export const nativeCredentialLifetime = createNativeCredentialLifetime();
 export const forgetNativeSessionCopy = async () => {};
 
 const place = { keychainService: credentialNamespace };
+export const storedCookies = () => secureStorage.getItem(COOKIE_KEY, place);
+
 const listeners = new Set<() => void>();
 const settled = { data: null, isPending: false, isRefetching: false, error: null };
 const unchecked: SessionState = { ...settled, isPending: true, isRefetching: true };
@@ -59,6 +61,6 @@ export const authClient = {
       publish(answer());
     },
   },
-  getCookie: () => cookieHeader(secureStorage.getItem(COOKIE_KEY, place)),
+  getCookie: () => cookieHeader(storedCookies()),
   signOut: async () => ({}),
 };
