@@ -6,7 +6,7 @@ import type { BuildSettings } from './src/platform/buildSettings';
 import { appLinkPrefixes } from './src/domain/accounts/appLinks';
 import { webHost } from './src/domain/base/serviceHosts';
 import { registeredFonts } from './src/ui/theme/typefaces';
-import { vizezAppIdentity, vizezAppVariant } from './src/shell/appVariants';
+import { vizezAppIdentity, vizezAppVariant } from './src/platform/appVariants';
 
 const variant = vizezAppVariant(process.env.VIZEZ_APP_VARIANT);
 const identity = vizezAppIdentity(variant);

@@ -1,5 +1,5 @@
 import { androidAssetLinks, appleAppSiteAssociation } from '@/domain/accounts/appLinks';
-import { vizezAppIdentity, vizezAppVariant } from '@/shell/appVariants';
+import { vizezAppIdentity, vizezAppVariant } from '@/platform/appVariants';
 
 const { androidPackage } = vizezAppIdentity(vizezAppVariant(process.env.VIZEZ_APP_VARIANT));
 const certificates = process.env.VIZEZ_ANDROID_CERTIFICATES?.split(',') ?? [];

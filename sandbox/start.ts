@@ -13,7 +13,7 @@ async function start() {
     options: {
       port: { type: 'string', default: '8790' },
       /** Where the app's built pages lie. */
-      web: { type: 'string', default: 'dist/web' },
+      web: { type: 'string', default: process.env.ZANDLE_WEB ?? 'dist/web' },
       /** How many times the demo account's five days are told; 700 are ten years. */
       rounds: { type: 'string', default: '1' },
     },

@@ -3,7 +3,7 @@ import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { type RunningSandbox, startSandbox } from '../e2e/sandboxProcess';
 import { signedInPage } from '../e2e/signedInPage';
 
-const folder = 'pictures';
+const folder = process.env.ZANDLE_PICTURES ?? 'pictures';
 
 /** What a link would carry for each parameter of a route. */
 const examples: Record<string, string> = {

@@ -1,5 +1,5 @@
 import { ChannelUpdateResponse, channelReadPaths } from '@/domain';
-import { createClientPublication } from './clientPublication';
+import { createClientPublication } from '@/state';
 
 /** Whether the service withholds channel records until this app is updated. */
 export const channelUpdateState = createClientPublication<'updateRequired' | undefined>(undefined);

@@ -1,6 +1,6 @@
 import { secureStorage } from '@/platform/secureStorage';
-import { appVariant } from '@/shell/appIdentity';
-import { isVizezNativeError, vizezNative } from '@/voice';
+import { appVariant } from '@/platform/appIdentity';
+import { isVizezNativeError, vizezNative } from '@/native';
 
 const STORED_ID_KEY = 'vizez-device-id';
 

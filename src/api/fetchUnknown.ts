@@ -1,5 +1,5 @@
 import { httpFetch } from '@/platform/http';
-import { telemetryHeaders, trackControlRequestStage } from '@/shell/telemetry';
+import { telemetryHeaders, trackControlRequestStage } from '@/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
 import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';

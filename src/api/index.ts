@@ -1,7 +1,4 @@
-/**
- * The app's one road to the service, and the session it travels with. The gate that stands before
- * the signed-in app is `@/api/AuthGate`; the sign-in screens are `@/api/signIn`.
- */
+/** The app's one road to the service, and the session it travels with. */
 export { apiBaseUrl } from './apiBaseUrl';
 export { authenticatedRequestHeaders } from './authenticatedHeaders';
 export { authClient } from './auth/authClient';
@@ -12,15 +9,14 @@ export {
   observeChannelResponse,
   retryChannelReads,
 } from './channelUpdateState';
-export { createClientPublication, type ClientPublication } from './clientPublication';
 export {
   getDeviceId,
   nativeDeviceProof,
   usesNativeInstallation,
   voiceDeviceLabel,
 } from './deviceIdentity';
-export { useAuthenticatedAccount, type AuthenticatedAccount } from './gate/authenticatedAccount';
-export type { PersonalDisplayPermit } from './gate/personalDisplayLifetime';
+export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
+export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
 export { plainError } from './plainError';
 export { request, requestSchema } from './request';
 export type { ResponseFailure } from './responseFailure';

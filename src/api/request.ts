@@ -1,7 +1,7 @@
 import { randomUUID } from 'expo-crypto';
 import type { z } from 'zod';
 import { requiredCallCapabilityScope } from '@/domain';
-import { observeApiRequest, trackControlRequestStage } from '@/shell/telemetry';
+import { observeApiRequest, trackControlRequestStage } from '@/telemetry';
 import { nativeCredentialLifetime } from './auth/authClient';
 import { callCapability, invalidateCallCapability } from './callCapability';
 import { getDeviceId } from './deviceIdentity';

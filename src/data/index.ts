@@ -4,5 +4,4 @@ export {
   accountWorkspaceIdentityInput,
   knownAccountWorkspaceIdentity,
 } from './accountWorkspaceIdentity';
-export { forgetAccountOnDevice } from './forgetAccountOnDevice';
 export { trackWrites, workspaceCacheStore, type TrackedStorage } from './workspaceCacheStore';

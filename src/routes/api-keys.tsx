@@ -1,1 +1,1 @@
-export { ApiKeysScreen as default } from '@/settings/accounts/ApiKeysScreen';
+export { ApiKeysScreen as default } from '@/features/settings/accounts/ApiKeysScreen';

@@ -1,1 +1,1 @@
-export { CellNumberScreen as default } from '@/numbers/CellNumberScreen';
+export { CellNumberScreen as default } from '@/features/numbers/CellNumberScreen';

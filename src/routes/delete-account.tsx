@@ -1,1 +1,1 @@
-export { DeleteAccountScreen as default } from '@/settings/accounts/DeleteAccountScreen';
+export { DeleteAccountScreen as default } from '@/features/settings/accounts/DeleteAccountScreen';

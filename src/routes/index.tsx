@@ -1,1 +1,1 @@
-export { Index as default } from '@/onboarding/Index';
+export { Index as default } from '@/features/onboarding/Index';

@@ -1,1 +1,1 @@
-export { NumbersScreen as default } from '@/numbers/NumbersScreen';
+export { NumbersScreen as default } from '@/features/numbers/NumbersScreen';

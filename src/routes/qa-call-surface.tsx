@@ -1,1 +1,1 @@
-export { CallSurfacePreview as default } from '@/call/CallSurfacePreview';
+export { CallSurfacePreview as default } from '@/features/call/CallSurfacePreview';

@@ -1,1 +1,1 @@
-export { CallUiPreview as default } from '@/call/CallUiPreview';
+export { CallUiPreview as default } from '@/features/call/CallUiPreview';

@@ -1,1 +1,1 @@
-export { RedirectSetupRoute as default } from '@/numbers/RedirectSetupRoute';
+export { RedirectSetupRoute as default } from '@/features/numbers/RedirectSetupRoute';

@@ -1,1 +1,1 @@
-export { ReleasePreview as default } from '@/updates/ReleasePreview';
+export { ReleasePreview as default } from '@/features/updates/ReleasePreview';

@@ -2,27 +2,27 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 import { Linking, Text } from 'react-native';
-import { useWorkspace, type WorkspaceViewModel } from '@/data/WorkspaceProvider';
+import { useWorkspace, type WorkspaceViewModel } from '@/workspace/WorkspaceProvider';
 
 jest.mock('react-native-keyboard-controller', () =>
   require('react-native-keyboard-controller/jest'),
 );
 jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
-jest.mock('@/api/AuthGate', () => ({
+jest.mock('@/features/sign-in', () => ({
   AuthGate: ({ children }: { children: unknown }) => children,
 }));
 jest.mock('@/api', () => ({ useAuthenticatedAccount: () => ({ account: { id: 'a' } }) }));
 
-jest.mock('@/shell/telemetry', () => ({
-  ...jest.requireActual('@/shell/telemetry'),
+jest.mock('@/telemetry', () => ({
+  ...jest.requireActual('@/telemetry'),
   track: (event: string, properties: object) => void mockMeasured.push([event, properties]),
   trackException: (error: unknown) => void mockMeasured.push(['exception', error]),
 }));
-jest.mock('@/call-details/finishCallDetailsTransition', () => ({
+jest.mock('@/features/call-details/finishCallDetailsTransition', () => ({
   finishCallDetailsTransition: () => void mockMeasured.push('transition'),
 }));
-jest.mock('@/inbox/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
-jest.mock('@/voice/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
+jest.mock('@/features/inbox/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
+jest.mock('@/workspace/handoffs/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
 
 const number = '+14155550134';
 const mockMeasured: unknown[] = [];

@@ -1,15 +1,16 @@
 import { useEffect } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { AuthGate } from '@/api/AuthGate';
+import { AuthGate } from '@/features/sign-in';
 import { SharedWorkspacesProvider } from '@/data/SharedWorkspacesProvider';
 import { ThemeProvider } from '@/ui';
-import { AndroidUpdateProvider } from '@/updates/AndroidUpdateProvider';
-import { ChannelUpdateGate } from '@/updates/ChannelUpdateGate';
-import { DeveloperHost } from '@/updates/DeveloperHost';
+import { AndroidUpdateProvider } from '@/features/updates/AndroidUpdateProvider';
+import { ChannelUpdateGate } from '@/features/updates/ChannelUpdateGate';
+import { DeveloperHost } from '@/features/updates/DeveloperHost';
 import { AppStatusBar } from './AppStatusBar';
+import { forgetAccountOnDevice } from './forgetAccountOnDevice';
 import { WorkspaceNavigation } from './navigation/WorkspaceNavigation';
-import { holdSplash, releaseSplash } from './splash';
+import { holdSplash, releaseSplash } from '@/ui/splash';
 import { TelemetryLifecycle } from './TelemetryLifecycle';
 
 // Everything the first frame needs is loaded; from here on there is something to wait for.
@@ -26,7 +27,7 @@ export function NativeLayout() {
           <DeveloperHost />
           <AppStatusBar />
           <AndroidUpdateProvider>
-            <AuthGate>
+            <AuthGate forgetAccount={forgetAccountOnDevice}>
               <ChannelUpdateGate>
                 <SharedWorkspacesProvider>
                   <WorkspaceNavigation />

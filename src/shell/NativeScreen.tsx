@@ -1,8 +1,8 @@
-import { ContactsScreen } from '@/contacts/ContactsScreen';
-import { NativeDirectoryFallbackProvider } from '@/contacts/NativeDirectoryFallbackProvider';
-import { AssistantScreen } from '@/inbox/AssistantScreen';
-import { HomeScreen } from '@/inbox/HomeScreen';
-import { SearchScreen } from '@/inbox/SearchScreen';
+import { ContactsScreen } from '@/features/contacts/ContactsScreen';
+import { NativeDirectoryFallbackProvider } from '@/features/contacts/NativeDirectoryFallbackProvider';
+import { AssistantScreen } from '@/features/inbox/AssistantScreen';
+import { HomeScreen } from '@/features/inbox/HomeScreen';
+import { SearchScreen } from '@/features/inbox/SearchScreen';
 
 type Section = 'Inbox' | 'Contacts' | 'Assistant';
 

@@ -2,7 +2,7 @@ import type { ErrorBoundaryProps } from 'expo-router';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { EmptyState, ThemeProvider, useTokens } from '@/ui';
-import { trackException } from './telemetry';
+import { trackException } from '@/telemetry';
 
 /** Takes the app's place when it fails to draw, until the owner tries again. */
 export function TelemetryErrorBoundary({ error, retry }: ErrorBoundaryProps) {

@@ -1,7 +1,7 @@
 import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
-import { startTelemetry, track } from './telemetry';
+import { startTelemetry, track } from '@/telemetry';
 
 const loadedAt = performance.now();
 

@@ -1,5 +1,5 @@
-import { developerAccess, installReleaseRecovery } from '@/updates/releaseRecovery';
-import { installConsoleDiagnostics, startTelemetry, track } from './telemetry';
+import { developerAccess, installReleaseRecovery } from '@/features/updates/releaseRecovery';
+import { installConsoleDiagnostics, startTelemetry, track } from '@/telemetry';
 
 // Runs before anything of the app is loaded.
 installConsoleDiagnostics();

@@ -8,3 +8,4 @@ export * from './rows';
 export * from './menus';
 export * from './sheets';
 export * from './snackbars';
+export * from './frames';

@@ -1,3 +1,1 @@
-export { isVizezNativeError, vizezNative, VizezNativeError } from './vizezNative';
-export { retainedSystemCallId, type VoiceState } from './voiceState';
 export { disposeVoice, retrySystemCallEnd, subscribeVoiceState } from './voiceStore';

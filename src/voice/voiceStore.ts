@@ -1,4 +1,4 @@
-import type { VoiceState } from './voiceState';
+import type { VoiceState } from '@/native';
 
 /** The app places and takes no calls yet, so its voice is always idle. */
 const idle: VoiceState = { status: 'idle' };

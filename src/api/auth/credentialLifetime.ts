@@ -1,4 +1,4 @@
-import { type ClientPublication, createClientPublication } from '../clientPublication';
+import { type ClientPublication, createClientPublication } from '@/state';
 
 /** Which credential is stored, by a number that rises with each, and whether one is being written. */
 export type CredentialRevision = { version: number; writing: boolean };

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import type { SessionData, SessionState } from '../gate/sessionRules';
+import type { SessionData, SessionState } from './sessionRules';
 
 /** The session as the service and the library write it; only here the number has their name. */
 const SessionAnswer = z

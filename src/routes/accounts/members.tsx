@@ -1,1 +1,1 @@
-export { MembersScreen as default } from '@/settings/accounts/MembersScreen';
+export { MembersScreen as default } from '@/features/settings/accounts/MembersScreen';

@@ -1,1 +1,1 @@
-export { ApiKeyCreateScreen as default } from '@/settings/accounts/ApiKeyCreateScreen';
+export { ApiKeyCreateScreen as default } from '@/features/settings/accounts/ApiKeyCreateScreen';

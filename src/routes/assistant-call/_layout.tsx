@@ -1,1 +1,1 @@
-export { AssistantCallStackRoute as default } from '@/dialer/AssistantCallStackRoute';
+export { AssistantCallStackRoute as default } from '@/features/dialer/AssistantCallStackRoute';

@@ -1,1 +1,1 @@
-export { AssistantCallCheckRoute as default } from '@/dialer/AssistantCallCheckRoute';
+export { AssistantCallCheckRoute as default } from '@/features/dialer/AssistantCallCheckRoute';

@@ -1,1 +1,1 @@
-export { AssistantCallRoute as default } from '@/dialer/AssistantCallRoute';
+export { AssistantCallRoute as default } from '@/features/dialer/AssistantCallRoute';

@@ -1,1 +1,1 @@
-export { AssistantStack as default } from '@/shell/stacks';
+export { AssistantStack as default } from '@/shell/sections/sectionStacks';

@@ -1,1 +1,1 @@
-export { ModelsScreen as default } from '@/settings/assistant/ModelsScreen';
+export { ModelsScreen as default } from '@/features/settings/assistant/ModelsScreen';

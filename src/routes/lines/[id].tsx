@@ -1,1 +1,1 @@
-export { LineDetailScreen as default } from '@/numbers/LineDetailScreen';
+export { LineDetailScreen as default } from '@/features/numbers/LineDetailScreen';

@@ -1,1 +1,1 @@
-export { OnboardingStack as default } from '@/onboarding/OnboardingStack';
+export { OnboardingStack as default } from '@/features/onboarding/OnboardingStack';

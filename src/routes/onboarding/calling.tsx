@@ -1,1 +1,1 @@
-export { CallingSetupStep as default } from '@/onboarding/CallingSetupStep';
+export { CallingSetupStep as default } from '@/features/onboarding/CallingSetupStep';

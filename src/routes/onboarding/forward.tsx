@@ -1,1 +1,1 @@
-export { ForwardStep as default } from '@/onboarding/ForwardStep';
+export { ForwardStep as default } from '@/features/onboarding/ForwardStep';

@@ -1,1 +1,1 @@
-export { MoveStep as default } from '@/onboarding/MoveStep';
+export { MoveStep as default } from '@/features/onboarding/MoveStep';

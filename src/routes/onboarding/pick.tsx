@@ -1,1 +1,1 @@
-export { PickStep as default } from '@/onboarding/PickStep';
+export { PickStep as default } from '@/features/onboarding/PickStep';

@@ -1,1 +1,1 @@
-export { YourNumberStep as default } from '@/onboarding/YourNumberStep';
+export { YourNumberStep as default } from '@/features/onboarding/YourNumberStep';

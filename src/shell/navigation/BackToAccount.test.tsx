@@ -9,7 +9,7 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
-jest.mock('@/data/WorkspaceProvider', () => ({
+jest.mock('@/workspace/WorkspaceProvider', () => ({
   useVizezState: (select: (phone: object) => unknown) => select({ activeCall: mockCall }),
 }));
 

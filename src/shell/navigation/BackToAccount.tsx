@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useSharedWorkspaces } from '@/data/SharedWorkspacesProvider';
-import { useVizezState } from '@/data/WorkspaceProvider';
+import { useVizezState } from '@/workspace/WorkspaceProvider';
 import { showOwnedSnackbar } from '@/ui';
 
 type Offer = { move: string; withdraw: () => void };

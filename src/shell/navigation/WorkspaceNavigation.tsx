@@ -2,13 +2,13 @@ import { Stack, ThemeProvider, useNavigationContainerRef, useRouter } from 'expo
 import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
-import { finishCallDetailsTransition } from '@/call-details/finishCallDetailsTransition';
-import { WorkspaceProvider } from '@/data/WorkspaceProvider';
+import { finishCallDetailsTransition } from '@/features/call-details/finishCallDetailsTransition';
+import { WorkspaceProvider } from '@/workspace/WorkspaceProvider';
 import { useTokens } from '@/ui';
-import { OwnerAlertHandoff } from '@/voice/OwnerAlertHandoff';
-import { TelHandoff } from '@/voice/TelHandoff';
+import { OwnerAlertHandoff } from '@/workspace/handoffs/OwnerAlertHandoff';
+import { TelHandoff } from '@/workspace/handoffs/TelHandoff';
 import { WorkspaceOverlays } from '../overlays/WorkspaceOverlays';
-import { navigationTheme, rootRoutes, rootStackRoutes, useStackScreenOptions } from '../stacks';
+import { navigationTheme, rootRoutes, rootStackRoutes, useStackScreenOptions } from '@/ui/stacks';
 import { BackToAccount } from './BackToAccount';
 import { CloseSheetOnNavigation } from './CloseSheetOnNavigation';
 import { createNavigationBridge } from './navigationBridge';

@@ -1,8 +1,8 @@
 import type { ImperativeRouter } from 'expo-router';
 import type { NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
-import { conversationNavigation } from '@/data/conversationNavigation';
-import type { WorkspaceNavigationBridge } from '@/data/WorkspaceProvider';
-import { reuseConversation } from '@/threads/reuseConversation';
+import { conversationNavigation } from '@/workspace/navigation/conversationNavigation';
+import type { WorkspaceNavigationBridge } from '@/workspace/WorkspaceProvider';
+import { reuseConversation } from '@/workspace/navigation/reuseConversation';
 
 type Container = Pick<
   NavigationContainerRefWithCurrent<ReactNavigation.RootParamList>,

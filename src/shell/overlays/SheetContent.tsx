@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { AddContactSheet } from '@/contacts/AddContactSheet';
-import { MatchesSheet } from '@/contacts/MatchesSheet';
-import { useWorkspace, type WorkspaceSheet } from '@/data/WorkspaceProvider';
-import { AssistantComposerSheet } from '@/dialer/AssistantComposerSheet';
-import { DialSheet } from '@/dialer/DialSheet';
-import { NumberSheet } from '@/numbers/NumberSheet';
-import { PortSheet } from '@/numbers/PortSheet';
-import type { NumberSelection } from '@/numbers/useNumberSheetSelection';
-import { AccountSheet } from '@/settings/accounts/AccountSheet';
-import { MessageSheet } from '@/threads/MessageSheet';
+import { AddContactSheet } from '@/features/contacts/AddContactSheet';
+import { MatchesSheet } from '@/features/contacts/MatchesSheet';
+import { useWorkspace, type WorkspaceSheet } from '@/workspace/WorkspaceProvider';
+import { AssistantComposerSheet } from '@/features/dialer/AssistantComposerSheet';
+import { DialSheet } from '@/features/dialer/DialSheet';
+import { NumberSheet } from '@/features/numbers/NumberSheet';
+import { PortSheet } from '@/features/numbers/PortSheet';
+import type { NumberSelection } from '@/features/numbers/useNumberSheetSelection';
+import { AccountSheet } from '@/features/settings/accounts/AccountSheet';
+import { MessageSheet } from '@/features/threads/MessageSheet';
 
 type SheetContentProps = { sheet: WorkspaceSheet; numberSelection: NumberSelection };
 

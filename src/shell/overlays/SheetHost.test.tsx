@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import type { WorkspaceViewModel } from '@/data/WorkspaceProvider';
+import type { WorkspaceViewModel } from '@/workspace/WorkspaceProvider';
 import { ThemeProvider } from '@/ui';
 import { SheetHost } from './SheetHost';
 
@@ -9,11 +9,13 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
-jest.mock('@/data/WorkspaceProvider', () => ({ useWorkspace: () => mockWorkspace }));
-jest.mock('@/numbers/useNumberSheetSelection', () => ({
+jest.mock('@/workspace/WorkspaceProvider', () => ({ useWorkspace: () => mockWorkspace }));
+jest.mock('@/features/numbers/useNumberSheetSelection', () => ({
   useNumberSheetSelection: () => ({ ...mockSelection, numberSelection: mockSelection }),
 }));
-jest.mock('@/numbers/NumberShortlistDock', () => ({ NumberShortlistDock: () => mockShortlist }));
+jest.mock('@/features/numbers/NumberShortlistDock', () => ({
+  NumberShortlistDock: () => mockShortlist,
+}));
 
 const mockShortlist = <Text>Shortlist</Text>;
 const close = jest.fn();

@@ -1,8 +1,8 @@
 import { Modal, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useWorkspace } from '@/data/WorkspaceProvider';
-import { useNumberSheetSelection } from '@/numbers/useNumberSheetSelection';
+import { useWorkspace } from '@/workspace/WorkspaceProvider';
+import { useNumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
 import { SnackbarHost, useRetained, useTheme } from '@/ui';

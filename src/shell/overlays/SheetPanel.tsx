@@ -1,12 +1,12 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ContactCreateHeader } from '@/contacts/ContactCreateHeader';
-import { useWorkspace, type WorkspaceSheet } from '@/data/WorkspaceProvider';
-import { NumberShortlistDock } from '@/numbers/NumberShortlistDock';
-import { useNumberSheetChrome } from '@/numbers/useNumberSheetChrome';
-import type { NumberSheetSelection } from '@/numbers/useNumberSheetSelection';
+import { ContactCreateHeader } from '@/features/contacts/ContactCreateHeader';
+import { useWorkspace, type WorkspaceSheet } from '@/workspace/WorkspaceProvider';
+import { NumberShortlistDock } from '@/features/numbers/NumberShortlistDock';
+import { useNumberSheetChrome } from '@/features/numbers/useNumberSheetChrome';
+import type { NumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
 import { DynamicText, useReducedMotion, useTheme } from '@/ui';
-import { SheetHeader } from '../SheetHeader';
+import { SheetHeader } from '@/ui';
 import { SheetContent } from './SheetContent';
 
 type SheetPanelProps = {

@@ -1,8 +1,8 @@
-import { ActiveCallScreen } from '@/call/ActiveCallScreen';
-import { RecordingSetup } from '@/onboarding/RecordingSetup';
-import { SenderTermsSetup } from '@/onboarding/SenderTermsSetup';
+import { ActiveCallScreen } from '@/features/call/ActiveCallScreen';
+import { RecordingSetup } from '@/features/onboarding/RecordingSetup';
+import { SenderTermsSetup } from '@/features/onboarding/SenderTermsSetup';
 import { SnackbarHost } from '@/ui';
-import { CallSurfacesHost } from '@/voice/CallSurfacesHost';
+import { CallSurfacesHost } from '@/workspace/handoffs/CallSurfacesHost';
 import { SheetHost } from './SheetHost';
 
 /** What lies over every screen of the signed-in app, each above the one before. */

@@ -1,6 +1,6 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useReducedMotion } from '@/ui';
-import { sectionFocused } from './returnFromSearch';
+import { sectionFocused } from '@/ui/stacks';
 import { sectionOptions } from './sectionTransition';
 
 const sections = ['inbox', 'contacts', 'keypad', 'search'];

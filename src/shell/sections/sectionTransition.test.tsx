@@ -1,4 +1,4 @@
-import { returnFromSearch, sectionFocused } from './returnFromSearch';
+import { returnFromSearch, sectionFocused } from '@/ui/stacks';
 import { sectionOptions } from './sectionTransition';
 
 const durationOf = (section: string, reducedMotion = false) => {

@@ -1,7 +1,7 @@
 import type { BottomTabNavigationOptions } from 'expo-router/js-tabs';
 import { Easing } from 'react-native';
 import { motionTokens } from '@/ui';
-import { returningFromSearch } from './returnFromSearch';
+import { returningFromSearch } from '@/ui/stacks';
 
 const easing = Easing.bezier(0.2, 0, 0, 1);
 

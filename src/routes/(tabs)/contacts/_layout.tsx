@@ -1,4 +1,4 @@
 export {
   ContactsStack as default,
   sectionStackSettings as unstable_settings,
-} from '@/shell/stacks';
+} from '@/shell/sections/sectionStacks';

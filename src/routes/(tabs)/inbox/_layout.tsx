@@ -1,1 +1,4 @@
-export { InboxStack as default, sectionStackSettings as unstable_settings } from '@/shell/stacks';
+export {
+  InboxStack as default,
+  sectionStackSettings as unstable_settings,
+} from '@/shell/sections/sectionStacks';

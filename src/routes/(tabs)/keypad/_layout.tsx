@@ -1,1 +1,1 @@
-export { KeypadStack as default } from '@/shell/stacks';
+export { KeypadStack as default } from '@/shell/sections/sectionStacks';

@@ -1,1 +1,1 @@
-export { NativeKeypadScreen as default } from '@/dialer/NativeKeypadScreen';
+export { NativeKeypadScreen as default } from '@/features/dialer/NativeKeypadScreen';

@@ -1,1 +1,4 @@
-export { SearchStack as default, sectionStackSettings as unstable_settings } from '@/shell/stacks';
+export {
+  SearchStack as default,
+  sectionStackSettings as unstable_settings,
+} from '@/shell/sections/sectionStacks';

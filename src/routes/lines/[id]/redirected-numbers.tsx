@@ -1,1 +1,1 @@
-export { RedirectedNumbersScreen as default } from '@/numbers/RedirectedNumbersScreen';
+export { RedirectedNumbersScreen as default } from '@/features/numbers/RedirectedNumbersScreen';

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function CallConversationLink() {
+  return <ScreenPlaceholder name="Call" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function CallDetailsRoute() {
+  return <ScreenPlaceholder name="Call details" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AddContactRoute() {
+  return <ScreenPlaceholder name="New contact" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ContactsScreen() {
+  return <ScreenPlaceholder name="People" />;
+}

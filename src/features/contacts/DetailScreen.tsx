@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function DetailScreen() {
+  return <ScreenPlaceholder name="Contact" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function MatchesSheet() {
+  return <ScreenPlaceholder name="Possible matches" />;
+}

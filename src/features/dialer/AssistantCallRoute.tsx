@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AssistantCallRoute() {
+  return <ScreenPlaceholder name="Assistant call" />;
+}

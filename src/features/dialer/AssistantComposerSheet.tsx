@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AssistantComposerSheet() {
+  return <ScreenPlaceholder name="Assistant call" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function DialSheet() {
+  return <ScreenPlaceholder name="Keypad" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function NativeKeypadScreen() {
+  return <ScreenPlaceholder name="Keypad" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AssistantScreen() {
+  return <ScreenPlaceholder name="Assistant" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ConversationScreen() {
+  return <ScreenPlaceholder name="Conversation" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function CellNumberScreen() {
+  return <ScreenPlaceholder name="Cell number" />;
+}

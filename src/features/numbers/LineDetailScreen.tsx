@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function LineDetailScreen() {
+  return <ScreenPlaceholder name="Line" />;
+}

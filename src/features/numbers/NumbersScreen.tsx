@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function NumbersScreen() {
+  return <ScreenPlaceholder name="Numbers" />;
+}

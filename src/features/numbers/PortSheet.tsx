@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function PortSheet() {
+  return <ScreenPlaceholder name="Number transfer" />;
+}

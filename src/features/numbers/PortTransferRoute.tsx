@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function PortTransferRoute() {
+  return <ScreenPlaceholder name="Number transfer" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function RedirectedNumbersScreen() {
+  return <ScreenPlaceholder name="Redirected numbers" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AssistantStep() {
+  return <ScreenPlaceholder name="Assistant" />;
+}

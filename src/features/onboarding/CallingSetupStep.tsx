@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function CallingSetupStep() {
+  return <ScreenPlaceholder name="Calling setup" />;
+}

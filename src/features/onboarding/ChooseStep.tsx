@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ChooseStep() {
+  return <ScreenPlaceholder name="Choose" />;
+}

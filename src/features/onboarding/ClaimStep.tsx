@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ClaimStep() {
+  return <ScreenPlaceholder name="Claim" />;
+}

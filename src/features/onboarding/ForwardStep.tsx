@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ForwardStep() {
+  return <ScreenPlaceholder name="Forward" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function LineStep() {
+  return <ScreenPlaceholder name="Line" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function MoveStep() {
+  return <ScreenPlaceholder name="Move" />;
+}

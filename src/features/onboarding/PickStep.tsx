@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function PickStep() {
+  return <ScreenPlaceholder name="Pick" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ReadyStep() {
+  return <ScreenPlaceholder name="Ready" />;
+}

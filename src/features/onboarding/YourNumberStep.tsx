@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function YourNumberStep() {
+  return <ScreenPlaceholder name="Your number" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AccountSettingsScreen() {
+  return <ScreenPlaceholder name="Account settings" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AccountSheet() {
+  return <ScreenPlaceholder name="My Card" />;
+}

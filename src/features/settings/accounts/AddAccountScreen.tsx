@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AddAccountScreen() {
+  return <ScreenPlaceholder name="New account" />;
+}

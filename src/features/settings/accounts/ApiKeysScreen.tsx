@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ApiKeysScreen() {
+  return <ScreenPlaceholder name="API keys" />;
+}

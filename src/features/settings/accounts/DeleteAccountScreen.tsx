@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function DeleteAccountScreen() {
+  return <ScreenPlaceholder name="Delete account" />;
+}

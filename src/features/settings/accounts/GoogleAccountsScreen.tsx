@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function GoogleAccountsScreen() {
+  return <ScreenPlaceholder name="Google accounts" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function GoogleCalendarsScreen() {
+  return <ScreenPlaceholder name="Google calendars" />;
+}

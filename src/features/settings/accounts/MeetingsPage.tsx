@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function MeetingsPage() {
+  return <ScreenPlaceholder name="Meetings" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function MembersScreen() {
+  return <ScreenPlaceholder name="Members" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function AvailabilityScreen() {
+  return <ScreenPlaceholder name="Availability" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ModelsScreen() {
+  return <ScreenPlaceholder name="Models" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function RecognitionScreen() {
+  return <ScreenPlaceholder name="Recognition" />;
+}

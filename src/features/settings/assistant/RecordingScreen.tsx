@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function RecordingScreen() {
+  return <ScreenPlaceholder name="Recording" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function RulesScreen() {
+  return <ScreenPlaceholder name="Rules" />;
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function SettingsScreen() {
+  return <ScreenPlaceholder name="Settings" />;
+}

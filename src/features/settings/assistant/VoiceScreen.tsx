@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function VoiceScreen() {
+  return <ScreenPlaceholder name="Voice" />;
+}

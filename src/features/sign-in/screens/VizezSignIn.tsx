@@ -1,0 +1,63 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { onSystemBack } from '@/platform/systemBack';
+import { track } from '@/telemetry';
+import { EmailSignIn } from './EmailSignIn';
+import { backBlocked, createSignInFlow, signInStep, type OnAuthenticated } from './signInFlow';
+import { clearBrowserSocialAuthMessage, useSocialProviders } from '../social';
+import { useSecondsUntil } from './useSecondsUntil';
+import { NativeSignIn } from './welcome/NativeSignIn';
+
+/** Everything that somebody who isn't signed in sees. */
+export function VizezSignIn({ onAuthenticated }: { onAuthenticated: OnAuthenticated }) {
+  const [flow] = useState(createSignInFlow);
+  const state = useSyncExternalStore(flow.subscribe, flow.getSnapshot);
+  const socialProviders = useSocialProviders();
+  const resendSeconds = useSecondsUntil(state.resendAt);
+  const step = signInStep(state);
+
+  useEffect(clearBrowserSocialAuthMessage, []);
+
+  const awaitsCode = state.pendingNumber !== '';
+  useEffect(() => {
+    const chosen = state.vizezChosen ? 'enter_number' : 'choose_sign_in_method';
+    track('vizez_onboarding_step', { step: awaitsCode ? 'verify_code' : chosen });
+  }, [awaitsCode, state.vizezChosen]);
+
+  const leavable = step !== 'welcome';
+  useEffect(() => {
+    if (!leavable) return;
+    return onSystemBack(() => {
+      if (!backBlocked(flow.getSnapshot())) flow.back();
+      return true;
+    });
+  }, [flow, leavable]);
+
+  return (
+    <NativeSignIn
+      {...state}
+      step={step}
+      resendSeconds={resendSeconds}
+      socialProviders={socialProviders}
+      email={
+        step === 'email' && (
+          <EmailSignIn
+            email={state.email}
+            onEmailChange={flow.typeEmail}
+            onBusyChange={flow.reportEmailBusy}
+            onAuthenticated={onAuthenticated}
+            onBack={flow.back}
+          />
+        )
+      }
+      onVizez={flow.chooseVizez}
+      onEmail={flow.chooseEmail}
+      onSocial={(provider) => void flow.signInWith(onAuthenticated, provider)}
+      onNumberChange={flow.typeNumber}
+      onCodeChange={flow.typeCode}
+      onSend={() => void flow.sendCode()}
+      onVerify={() => void flow.verifyCode(onAuthenticated)}
+      onCodeComplete={(code) => void flow.verifyCode(onAuthenticated, code)}
+      onBack={flow.back}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import type { SignInFlow } from './signInFlow';
+
+jest.mock('@/platform/haptics', () => ({ haptics: { select() {}, confirm() {}, reject() {} } }));
+
+const number = '+12025550143';
+let service: Awaited<ReturnType<typeof startSandboxedApi>>;
+let createSignInFlow: typeof import('./signInFlow').createSignInFlow;
+let flow: SignInFlow;
+let entered: number;
+
+const enter = async () => void entered++;
+
+beforeAll(async () => {
+  service = await startSandboxedApi();
+  ({ createSignInFlow } = await import('./signInFlow'));
+});
+
+beforeEach(() => {
+  service.begin();
+  entered = 0;
+  flow = createSignInFlow();
+  flow.chooseVizez();
+  flow.typeNumber('+1 (202) 555-0143');
+});
+
+afterAll(() => service.close());
+
+const verify = (code: string) => {
+  flow.typeCode(code);
+  return flow.verifyCode(enter);
+};
+
+test('a wrong code can be tried again; the right one signs in', async () => {
+  await flow.sendCode();
+  expect(flow.getSnapshot()).toMatchObject({ pendingNumber: number, codeSends: 1 });
+  await verify(service.code(number) === '000000' ? '000001' : '000000');
+  expect(flow.getSnapshot()).toMatchObject({
+    code: '',
+    codeRefused: true,
+    codeRefusals: 1,
+    error: "That code didn't work. Check it and try again.",
+  });
+  await verify(service.code(number));
+  expect(entered).toBe(1);
+  expect(flow.getSnapshot()).toMatchObject({ busy: false, error: null });
+});
+
+test('a code that ran out is spent until a new one is sent', async () => {
+  await flow.sendCode();
+  const old = service.code(number);
+  await service.turn('/clock', { ms: 301_000 });
+  await verify(old);
+  expect(flow.getSnapshot()).toMatchObject({
+    codeSpent: true,
+    codeRefused: false,
+    codeRefusals: 0,
+    error: 'That code has expired. Use Resend code for a new one.',
+  });
+  await flow.sendCode();
+  expect(flow.getSnapshot()).toMatchObject({ codeSpent: false, codeSends: 2, error: null });
+  await verify(service.code(number));
+  expect(entered).toBe(1);
+});
+
+test('two presses send one code, and a number without a country code none', async () => {
+  await Promise.all([flow.sendCode(), flow.sendCode()]);
+  expect(service.times('/api/auth/phone-number/send-otp')).toBe(1);
+  flow.back();
+  flow.typeNumber('0151 2345678');
+  await flow.sendCode();
+  expect(service.times('/api/auth/phone-number/send-otp')).toBe(1);
+  expect(flow.getSnapshot()).toMatchObject({
+    pendingNumber: '',
+    vizezNumber: '0151 2345678',
+    error: 'Enter your phone number with a + country code.',
+  });
+});
+
+test('a refusal that says nothing about the code keeps it', async () => {
+  await flow.sendCode();
+  const refusal = { status: 429, body: { message: 'Wait a moment.' } };
+  await service.fault({ path: '/api/auth/phone-number/verify', ...refusal });
+  await verify('123456');
+  expect(flow.getSnapshot()).toMatchObject({ code: '123456', error: 'Wait a moment.' });
+});
+
+test('after a lost answer the code is still there, and may be used up by then', async () => {
+  await flow.sendCode();
+  const code = service.code(number);
+  const { phoneNumber } = service.api.authClient;
+  const arrive = phoneNumber.verify;
+  jest.spyOn(phoneNumber, 'verify').mockImplementationOnce(async (given) => {
+    await arrive(given);
+    throw new TypeError('Failed to fetch');
+  });
+  await verify(code);
+  const error = "You're offline. Reconnect and try again.";
+  expect(flow.getSnapshot()).toMatchObject({ code, error });
+  await flow.verifyCode(enter);
+  expect(flow.getSnapshot()).toMatchObject({
+    code: '',
+    codeSpent: true,
+    error: 'That code is no longer valid. Use Resend code for a new one.',
+  });
+  expect(entered).toBe(0);
+});
+
+test("a session that can't be opened afterwards is a failed sign-in", async () => {
+  await flow.sendCode();
+  flow.typeCode(service.code(number));
+  await flow.verifyCode(async () => {
+    throw new Error('The account check timed out.');
+  });
+  expect(flow.getSnapshot()).toMatchObject({
+    busy: false,
+    error: 'That took too long. Check your connection and try again.',
+  });
+});

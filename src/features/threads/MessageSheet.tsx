@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function MessageSheet() {
+  return <ScreenPlaceholder name="New message" />;
+}

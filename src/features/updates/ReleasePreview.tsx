@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function ReleasePreview() {
+  return <ScreenPlaceholder name="Release preview" />;
+}

@@ -1,0 +1,1 @@
+export { useDeveloperVersionTap } from './useDeveloperVersionTap';

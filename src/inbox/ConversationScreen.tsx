@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/shell/ScreenPlaceholder';
-
-export function ConversationScreen() {
-  return <ScreenPlaceholder name="Conversation" />;
-}

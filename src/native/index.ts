@@ -1,0 +1,2 @@
+export { isVizezNativeError, vizezNative, VizezNativeError } from './vizezNative';
+export { retainedSystemCallId, type VoiceState } from './voiceState';

@@ -1,0 +1,1 @@
+export { createClientPublication, type ClientPublication } from './clientPublication';

@@ -1,0 +1,66 @@
+import { View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { IconButton } from '../controls';
+import { T } from '../text';
+import { useTheme, useTokens } from '../theme';
+
+export type SheetHeaderProps = {
+  title: string;
+  onClose: () => void;
+  confirm?: { label: string; disabled?: boolean; onPress: () => void };
+};
+
+/** The head of a sheet: what it is, the way out, and for some the way on. */
+export function SheetHeader({ title, onClose, confirm }: SheetHeaderProps) {
+  const { s } = useTheme();
+  const { space } = useTokens();
+  return (
+    <View
+      style={{
+        flexDirection: 'row',
+        alignItems: 'center',
+        gap: space.xs,
+        paddingLeft: s.sheetBody.paddingHorizontal,
+        paddingRight: 8,
+        paddingTop: 8,
+        paddingBottom: 4,
+      }}
+    >
+      <T variant="titleLarge" role="heading" style={{ flex: 1 }}>
+        {title}
+      </T>
+      {confirm && <ConfirmButton {...confirm} />}
+      <IconButton label="Close dialog" icon="close" navigation={false} onPress={onClose} />
+    </View>
+  );
+}
+
+function ConfirmButton({
+  label,
+  disabled = false,
+  onPress,
+}: NonNullable<SheetHeaderProps['confirm']>) {
+  const { radius, ripple, space, stateLayer, touchTarget } = useTokens();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={onPress}
+      android_ripple={{ color: ripple }}
+      style={{
+        minHeight: touchTarget,
+        justifyContent: 'center',
+        paddingHorizontal: space.md,
+        borderRadius: radius.control,
+        overflow: 'hidden',
+        opacity: disabled ? stateLayer.disabledContent : 1,
+      }}
+    >
+      <T variant="labelLarge" color="tintText">
+        {label}
+      </T>
+    </Pressable>
+  );
+}

@@ -1,0 +1,3 @@
+export * from './homeColumns';
+export { ScreenPlaceholder } from './ScreenPlaceholder';
+export { SheetHeader } from './SheetHeader';
