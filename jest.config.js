@@ -6,7 +6,18 @@ const alias = { '^@/(.*)$': '<rootDir>/src/$1' };
 const modulesOnly =
   '@better-auth|better-auth|better-call|@better-fetch|@noble|jose|nanostores|rou3';
 
-/** Rules run in plain Node, screens on the Android preset: `npx jest --selectProjects unit`. */
+const compiled = (parser) => [
+  '@swc/jest',
+  {
+    jsc: {
+      target: 'es2022',
+      parser: { syntax: 'typescript', ...parser },
+      transform: { react: { runtime: 'automatic' } },
+    },
+  },
+];
+
+/** Rules and state run in plain Node, screens on the Android preset: `npx jest --selectProjects unit`. */
 module.exports = {
   // The first test of a file also loads what it imports, which takes long on a busy machine.
   testTimeout: 20_000,
@@ -15,14 +26,17 @@ module.exports = {
       displayName: 'unit',
       testEnvironment: 'node',
       testMatch: ['<rootDir>/{src,sandbox,scripts,bench}/**/*.test.ts'],
-      moduleNameMapper: alias,
-      moduleFileExtensions: ['ts', 'tsx', 'mjs', 'js', 'json', 'node'],
-      transform: {
-        '^.+\\.(tsx?|m?js)$': [
-          '@swc/jest',
-          { jsc: { target: 'es2022', parser: { syntax: 'typescript', tsx: false } } },
-        ],
+      // The app runs here as in the browser: over the simulated phone, with its storage in memory.
+      moduleFileExtensions: ['web.ts', 'web.tsx', 'ts', 'tsx', 'mjs', 'js', 'json', 'node'],
+      moduleNameMapper: {
+        '^@/ui(/stacks)?$': '<rootDir>/jest/node/ui.ts',
+        ...alias,
+        '^react-native-safe-area-context$': '<rootDir>/jest/node/expo.ts',
+        '^react-native$': 'react-native-web',
+        '^expo(-[a-z-]+)?$': '<rootDir>/jest/node/expo.ts',
       },
+      setupFiles: ['<rootDir>/jest/node/setup.ts'],
+      transform: { '\\.tsx$': compiled({ tsx: true }), '\\.(ts|m?js)$': compiled({ tsx: false }) },
       transformIgnorePatterns: [`/node_modules/(?!(${modulesOnly})/)`],
     },
     {
@@ -33,7 +47,7 @@ module.exports = {
       transformIgnorePatterns: phone.transformIgnorePatterns.map((pattern) =>
         pattern.replace('(?!(', `(?!(${modulesOnly}|`),
       ),
-      setupFiles: ['<rootDir>/jest.screens.js'],
+      setupFiles: ['<rootDir>/jest/screens.js'],
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       // Screens are tested in a phone's window that the test can set.
       moduleNameMapper: {

@@ -1,3 +1,5 @@
+import { createStore } from './store';
+
 export type ClientPublication<Value> = {
   getSnapshot(): Value;
   /** What a page shows before it has run: always the first value. */
@@ -6,22 +8,13 @@ export type ClientPublication<Value> = {
   publish(value: Value): void;
 };
 
-/** A value that tells its readers when another one takes its place; made for `useSyncExternalStore`. */
+/** A store in the shape that `useSyncExternalStore` asks for. */
 export function createClientPublication<Value>(initial: Value): ClientPublication<Value> {
-  let current = initial;
-  const subscribers = new Set<() => void>();
+  const store = createStore(initial);
   return {
-    getSnapshot: () => current,
+    getSnapshot: store.get,
     getServerSnapshot: () => initial,
-    subscribe: (onChange) => {
-      subscribers.add(onChange);
-      return () => void subscribers.delete(onChange);
-    },
-    publish: (value) => {
-      if (Object.is(value, current)) return;
-      current = value;
-      const told = [...subscribers];
-      for (const onChange of told) onChange();
-    },
+    subscribe: store.subscribe,
+    publish: (value) => store.set(() => value),
   };
 }
