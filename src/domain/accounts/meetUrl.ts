@@ -1,11 +1,12 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 import { trustedLink } from '../base/trustedLink';
 
 const meetHost = 'meet.google.com';
 
 export const MeetUrl = z
   .string()
-  .max(2048)
+  .check(textLimit(2048))
   .refine((link) =>
     /^\/[a-z]{3}-[a-z]{4}-[a-z]{3}\/?$/.test(trustedLink(link, [meetHost])?.pathname ?? ''),
   );

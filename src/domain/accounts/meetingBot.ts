@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 import { RequestId } from '../base/requestId';
 import { taggedError } from '../base/taggedError';
 import { MeetingBotStatus } from './meetingBotStatus';
@@ -13,7 +14,7 @@ export const RecallBotId = z
   .regex(/^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/);
 export type RecallBotId = z.infer<typeof RecallBotId>;
 
-const targetText = z.string().min(1).max(512);
+const targetText = z.string().min(1).check(textLimit(512));
 
 /** The conversation that the notes are saved with. */
 export const MeetingTarget = z.object({ lineId: targetText, peer: targetText });

@@ -5,6 +5,12 @@ export function cutText(text: string, length: number): string {
   return text.slice(0, end);
 }
 
+/** The last `length` UTF-16 units of a text, without an emoji that the cut would halve. */
+export function textTail(text: string, length: number): string {
+  const start = Math.max(text.length - length, 0);
+  return text.slice(isHighSurrogate(text.charCodeAt(start - 1)) ? start + 1 : start);
+}
+
 function isHighSurrogate(unit: number): boolean {
   return unit >= 0xd800 && unit <= 0xdbff;
 }

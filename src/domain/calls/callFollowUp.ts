@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 import { isPlainObject } from '../base/plainObject';
 import { decode } from '../base/record';
@@ -10,7 +11,7 @@ export const CallFollowUp = z.object({
   callId: z.string(),
   lineId: z.string(),
   peer: z.string(),
-  text: z.string().min(1).max(500),
+  text: z.string().min(1).check(textLimit(500)),
   status: z.enum(['pending', 'done']),
   /** Raised by one with every save. */
   revision: z.int().min(1),
@@ -21,7 +22,7 @@ export type CallFollowUp = z.infer<typeof CallFollowUp>;
 
 const SaveRequest = z.object({
   callId: z.string().min(1),
-  text: z.string().trim().min(1).max(500),
+  text: z.string().trim().min(1).check(textLimit(500)),
   status: CallFollowUp.shape.status,
   /** The revision the owner saw; 0 when there was no follow-up. */
   expectedRevision: z.int().min(0),

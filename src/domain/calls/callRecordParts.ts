@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 /** The small records that a call record carries and that several rules of their own work on. */
 
@@ -27,7 +28,10 @@ export type TranscriptSegmentSchema = z.infer<typeof TranscriptSegmentSchema>;
 export const TranscriptSpeakerLabels = z.array(
   z.object({
     speakerId: z.string().min(1),
-    names: z.array(z.string().min(1).max(80)).min(1).max(4),
+    names: z
+      .array(z.string().min(1).check(textLimit(80)))
+      .min(1)
+      .max(4),
   }),
 );
 export type TranscriptSpeakerLabels = z.infer<typeof TranscriptSpeakerLabels>;

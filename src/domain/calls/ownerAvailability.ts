@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 import { decode } from '../base/record';
 import { taggedError } from '../base/taggedError';
@@ -11,8 +12,8 @@ export type OwnerAvailabilityState = z.infer<typeof OwnerAvailabilityState>;
 export const BriefItem = z.object({
   /** Contact group rules name the item by this key. */
   key: ShortKey,
-  label: z.string().min(1).max(60),
-  text: z.string().min(1).max(500),
+  label: z.string().min(1).check(textLimit(60)),
+  text: z.string().min(1).check(textLimit(500)),
 });
 export type BriefItem = z.infer<typeof BriefItem>;
 
@@ -21,9 +22,9 @@ export const OwnerAvailability = z.object({
   /** When a busy or away state ends; without it the state lasts until changed. */
   until: z.int().min(0).optional(),
   /** What any caller hears while the owner is busy or away; empty for `defaultPublicLine`. */
-  publicLine: z.string().max(200),
+  publicLine: z.string().check(textLimit(200)),
   /** The name that the assistant may give for the owner; empty for none. */
-  nameForCallers: z.string().max(60),
+  nameForCallers: z.string().check(textLimit(60)),
   /** The owner has confirmed the name, also the choice to give none. */
   nameForCallersReviewed: z.boolean().optional(),
   briefItems: z.array(BriefItem).max(20),

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 import { isE164Number } from '../base/e164';
 import { changedNumbers, NumberList } from '../base/numberList';
@@ -28,7 +29,7 @@ export type GroupRule = z.infer<typeof GroupRule>;
 
 export const ContactGroup = z.object({
   id: ShortKey,
-  name: z.string().min(1).max(40),
+  name: z.string().min(1).check(textLimit(40)),
   rule: GroupRule,
   numbers: NumberList,
 });

@@ -1,6 +1,7 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
-const Identifier = z.string().min(1).max(200);
+const Identifier = z.string().min(1).check(textLimit(200));
 
 /** Where a contact came from. */
 export const ContactSource = z.object({

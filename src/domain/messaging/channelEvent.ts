@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 import { RemoteMediaId, RemoteMessageId, WhatsAppLid, WhatsAppVizezJid } from './channelIds';
 import { RemoteThreadId } from './channelRecord';
@@ -10,19 +11,22 @@ export const ChannelRevision = z.int().min(1);
 export const WhatsAppParticipantId = z.union([WhatsAppVizezJid, WhatsAppLid]);
 export type WhatsAppParticipantId = z.infer<typeof WhatsAppParticipantId>;
 
-export const ChannelText = z.string().max(65_536);
+export const ChannelText = z.string().check(textLimit(65_536));
 
 export const ChannelMessageBody = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('text'), text: ChannelText }),
   z.object({
     kind: z.literal('media'),
     mediaId: RemoteMediaId,
-    contentType: z.string().min(1).max(200),
+    contentType: z.string().min(1).check(textLimit(200)),
     caption: ChannelText.optional(),
   }),
   /** The service keeps no media of this conversation. */
   z.object({ kind: z.literal('omitted-media') }),
-  z.object({ kind: z.literal('unsupported'), providerType: z.string().max(200).optional() }),
+  z.object({
+    kind: z.literal('unsupported'),
+    providerType: z.string().check(textLimit(200)).optional(),
+  }),
 ]);
 export type ChannelMessageBody = z.infer<typeof ChannelMessageBody>;
 
@@ -79,14 +83,14 @@ export const ChannelEvent = z.discriminatedUnion('kind', [
     ...threadFields,
     target: ChannelMessageTarget,
     actorId: WhatsAppParticipantId,
-    emoji: z.string().min(1).max(128),
+    emoji: z.string().min(1).check(textLimit(128)),
   }),
   z.object({
     kind: z.literal('reaction-remove'),
     ...threadFields,
     target: ChannelMessageTarget,
     actorId: WhatsAppParticipantId,
-    emoji: z.string().max(128).optional(),
+    emoji: z.string().check(textLimit(128)).optional(),
   }),
   z.object({
     kind: z.literal('receipt'),

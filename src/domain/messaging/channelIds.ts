@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 /**
  * The ids of channel records are plain texts. Each kind has a type of its own, so that one is never
@@ -8,7 +9,7 @@ import { z } from 'zod';
 export const IdentifierText = z
   .string()
   .min(1)
-  .max(512)
+  .check(textLimit(512))
   .refine((text) => text === text.trim() && !/\p{Cc}/u.test(text));
 
 export const ChannelId = IdentifierText.brand<'ChannelId'>();

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../base/textLimit';
 
 import { vizezPolicyUrls } from '../accounts/policyPages';
 import { E164Number } from '../base/e164';
@@ -17,7 +18,7 @@ export const SmsInvitationPublic = z.object({
   senderName: z
     .string()
     .min(1)
-    .max(80)
+    .check(textLimit(80))
     .regex(/^\P{Cc}+$/u),
   number: E164Number,
   expiresAt: Time,

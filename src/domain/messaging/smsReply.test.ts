@@ -195,3 +195,8 @@ describe('claiming an outgoing text', () => {
     expect(store.claims).toEqual([draft]);
   });
 });
+
+test('an opt-out wins over an opt-in of the same moment', () => {
+  const tied = reply({ consent: consent({ stoppedAt: 200, startedAt: 200 }) });
+  expect(() => prepareSmsReply(tied)).toThrow(smsRecipientFirstGuidance);
+});

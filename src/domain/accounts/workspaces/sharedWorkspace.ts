@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 import { identifier, instant, revision } from './fields';
 
 /**
@@ -16,13 +17,13 @@ export type InvitableRole = z.infer<typeof InvitableRole>;
 export const WorkspaceKind = z.enum(['family', 'business']);
 export type WorkspaceKind = z.infer<typeof WorkspaceKind>;
 
-export const WorkspaceName = z.string().min(1).max(80);
+export const WorkspaceName = z.string().min(1).check(textLimit(80));
 
 /** How a member is presented when the assistant brings them into a call. */
 export const WorkspaceCallProfile = z.object({
   /** Empty when the member shares no name. */
-  name: z.string().max(80),
-  expertise: z.array(z.string().min(1).max(50)).max(8),
+  name: z.string().check(textLimit(80)),
+  expertise: z.array(z.string().min(1).check(textLimit(50))).max(8),
   acceptingCalls: z.boolean(),
 });
 export type WorkspaceCallProfile = z.infer<typeof WorkspaceCallProfile>;

@@ -17,11 +17,8 @@ export function workspacesForOwner(
   }));
 }
 
-export function workspaceSummaries(
-  ownerAccountId: string,
-  states: readonly SharedWorkspaceState[],
-): WorkspaceSummary[] {
-  const personal: WorkspaceSummary = {
+export function personalSummary(ownerAccountId: string): WorkspaceSummary {
+  return {
     id: ownerAccountId,
     name: 'Personal',
     kind: 'personal',
@@ -30,6 +27,13 @@ export function workspaceSummaries(
     memberCount: 1,
     lineCount: 0,
   };
+}
+
+export function workspaceSummaries(
+  ownerAccountId: string,
+  states: readonly SharedWorkspaceState[],
+): WorkspaceSummary[] {
+  const personal = personalSummary(ownerAccountId);
   return [personal, ...states.flatMap((state) => workspaceSummary(ownerAccountId, state) ?? [])];
 }
 

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { isE164Number } from '../../base/e164';
 import { decode } from '../../base/record';
@@ -25,7 +26,7 @@ export const SpokenLanguage = z.enum(['en', 'ur', 'pl', 'zh']);
 export type SpokenLanguage = z.infer<typeof SpokenLanguage>;
 
 export const AssistantPersona = z.object({
-  name: z.string().max(60).optional(),
+  name: z.string().check(textLimit(60)).optional(),
   voice: AssistantVoice,
   tone: AssistantTone,
   defaultLanguage: SpokenLanguage,

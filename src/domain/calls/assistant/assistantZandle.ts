@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { decode } from '../../base/record';
 import { RequestId } from '../../base/requestId';
@@ -22,7 +23,7 @@ export function assistantZandleAction(text: string): AssistantZandleChoice {
 
 const OwnerReply = z.object({
   id: RequestId,
-  text: z.string().min(1).max(500),
+  text: z.string().min(1).check(textLimit(500)),
 });
 
 /** Something the owner has the assistant say to the caller. */

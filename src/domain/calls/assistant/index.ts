@@ -1,5 +1,6 @@
 export * from './assistantBudgets';
 export * from './assistantCallModes';
+export * from './assistantCallPurpose';
 export * from './assistantJoin';
 export * from './assistantModels';
 export * from './assistantPersona';
@@ -8,3 +9,4 @@ export * from './assistantVoiceSelection';
 export * from './assistantZandle';
 export * from './callBackOutcome';
 export * from './qaVoiceEngine';
+export * from './rejectedAssistantStartup';

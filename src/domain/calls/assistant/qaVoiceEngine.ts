@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { taggedError } from '../../base/taggedError';
 import type { LiveCallRecord } from '../callRecord';
@@ -6,7 +7,7 @@ import { AssistantVoiceSelection } from './assistantVoiceSelection';
 
 /** Asks that the next call of one designated caller to one line runs on a chosen voice engine. */
 export const QaVoiceEngineRequest = z.object({
-  requestId: z.string().min(1).max(100),
+  requestId: z.string().min(1).check(textLimit(100)),
   lineId: z.string(),
   callerNumber: z.string(),
   selection: AssistantVoiceSelection,

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { isPlainObject } from '../../base/plainObject';
 import { taggedError } from '../../base/taggedError';
 
 /** What a caller is asked, in the order in which their message is shown. */
@@ -61,9 +62,12 @@ export function emptyCallerIntake(updatedAt: number): CallerIntake {
 }
 
 /** What the caller said for a field; nothing when they were not asked or declined. */
-export function intakeValue(intake: CallerIntake, field: IntakeField): string | undefined {
-  const entry = intake.fields[field];
-  return entry && 'value' in entry ? entry.value : undefined;
+export function intakeValue(
+  intake: { fields: Record<string, unknown> } | undefined,
+  field: IntakeField,
+): string | undefined {
+  const entry = intake?.fields[field];
+  return isPlainObject(entry) && typeof entry.value === 'string' ? entry.value : undefined;
 }
 
 export function intakeUrgency(intake: CallerIntake): IntakeUrgency | undefined {

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { RequestId } from '../../base/requestId';
 import type { Channel } from '../../messaging/channelRecord';
@@ -19,7 +20,7 @@ export const CallInput = z.object({
     .regex(/^[A-Z]{2}$/)
     .optional(),
   /** The brief for the assistant, which then places the call. */
-  objective: z.string().min(1).max(2000).optional(),
+  objective: z.string().min(1).check(textLimit(2000)).optional(),
   /** The owner takes the call on their own cell. */
   ownerDelivery: z.literal('cellular').optional(),
   capture: z.boolean().optional(),

@@ -397,6 +397,12 @@ test.each([undefined, {}])(
 );
 
 describe('sending a text', () => {
+  test('the same request twice at once reaches the carrier once', async () => {
+    const { phone, providers } = account();
+    await Promise.all([phone.sendMessage(text), phone.sendMessage(text)]);
+    expect(providers.send).toHaveBeenCalledTimes(1);
+  });
+
   test('hands it to the carrier once', async () => {
     const { phone, providers, messages } = account();
     const sent = await phone.sendMessage(text);

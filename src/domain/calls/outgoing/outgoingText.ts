@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { decode } from '../../base/record';
 import { RequestId } from '../../base/requestId';
@@ -32,7 +33,7 @@ export const TextInput = z.object({
     .string()
     .regex(/^[A-Z]{2}$/)
     .optional(),
-  text: z.string().min(1).max(1600),
+  text: z.string().min(1).check(textLimit(1600)),
 });
 export type TextInput = z.infer<typeof TextInput>;
 

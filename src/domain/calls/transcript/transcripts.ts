@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { decode } from '../../base/record';
 import { taggedError } from '../../base/taggedError';
@@ -24,7 +25,7 @@ export class TranscriptRejected extends taggedError('TranscriptRejected')<{
 /** The owner asks for a new transcription, telling who the separated voices are. */
 export const TranscriptRegenerationRequest = z.object({
   /** Names, places, technical terms or corrections that help the transcription. */
-  context: z.string().max(2000).optional(),
+  context: z.string().check(textLimit(2000)).optional(),
   speakerLabels: TranscriptSpeakerLabels,
 });
 export type TranscriptRegenerationRequest = z.infer<typeof TranscriptRegenerationRequest>;

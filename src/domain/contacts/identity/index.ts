@@ -11,6 +11,7 @@ export * from './records/identityCommand';
 export * from './records/identityFailure';
 export * from './records/identityState';
 export * from './records/sourceReference';
+export { belongsTo as belongsToConnection } from './repository/contactConnections';
 export * from './repository/contactSourceDocument';
 export * from './repository/contactSourceFailure';
 export * from './repository/contactSourceRepository';

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 import { E164Number } from '../../base/e164';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
@@ -7,8 +8,8 @@ import { NumberCountryCode, NumberSearchRequest } from './numberSearch';
 export const NumberShortlistEntry = z.object({
   number: E164Number,
   country: NumberCountryCode,
-  locality: z.string().max(100),
-  state: z.string().max(100).optional(),
+  locality: z.string().check(textLimit(100)),
+  state: z.string().check(textLimit(100)).optional(),
 });
 export type NumberShortlistEntry = z.infer<typeof NumberShortlistEntry>;
 
@@ -23,7 +24,7 @@ export const NumberDiscoveryDraft = NumberSearchRequest.extend({
     }),
   selectedNumber: E164Number.nullable(),
   /** The name that the line of the selected number is to get. */
-  label: z.string().max(40),
+  label: z.string().check(textLimit(40)),
 });
 export type NumberDiscoveryDraft = z.infer<typeof NumberDiscoveryDraft>;
 

@@ -65,6 +65,7 @@ test.each([
   [{ number: '+14155550199' }, {}, 409, changed],
   [{}, { expiresAt: 999 }, 409, changed],
   [{ amount: '1.00' }, {}, 409, changed],
+  [{ currency: 'EUR' }, {}, 409, changed],
   [{}, { upfrontAmount: '5.00' }, 409, changed],
   [
     {},

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
 
@@ -12,7 +13,7 @@ export type NumberSearchMode = z.infer<typeof NumberSearchMode>;
 export const NumberSearchRequest = z.object({
   country: NumberCountryCode,
   mode: NumberSearchMode,
-  query: z.string().max(60),
+  query: z.string().check(textLimit(60)),
   state: NumberStateCode.optional(),
 });
 export type NumberSearchRequest = z.infer<typeof NumberSearchRequest>;

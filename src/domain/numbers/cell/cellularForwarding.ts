@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 import { E164Number } from '../../base/e164';
 import { decode } from '../../base/record';
 import { RequestId } from '../../base/requestId';
@@ -20,7 +21,7 @@ export const cellularLineLimit = 100;
 /** The cell that calls may ring, and the lines whose calls may. */
 export const CellularForwardingSettings = z.object({
   destination: VerifiedCellularDestination.nullable(),
-  lineIds: z.array(z.string().min(1).max(100)).max(cellularLineLimit),
+  lineIds: z.array(z.string().min(1).check(textLimit(100))).max(cellularLineLimit),
 });
 export type CellularForwardingSettings = z.infer<typeof CellularForwardingSettings>;
 

@@ -1,9 +1,10 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 import { presentFields } from '../../base/presentFields';
 import { decode } from '../../base/record';
 import { taggedError } from '../../base/taggedError';
 
-const TimeZone = z.string().max(100).refine(isTimeZone);
+const TimeZone = z.string().check(textLimit(100)).refine(isTimeZone);
 
 /** How owners who call their own line prove who they are. */
 export const OwnerHotlineSettings = z.object({
@@ -37,7 +38,7 @@ const OwnerHotlineCommand = z.object({
   timeZone: TimeZone.optional(),
   greetingName: z
     .string()
-    .max(100)
+    .check(textLimit(100))
     .regex(/^\P{Cc}*$/u)
     .optional(),
 });

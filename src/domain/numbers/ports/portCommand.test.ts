@@ -100,6 +100,26 @@ test('an outcome that another path learned meanwhile stands', async () => {
   expect(await run('request-1', 'details')).toMatchObject({ status: 'draft' });
 });
 
+test('an outcome learned while the command was looked up stands too', async () => {
+  const { commands, run } = transfer(
+    {},
+    {
+      dispatch: () => Promise.reject(new Error('No answer')),
+      async reconcile(command) {
+        commands.set(command.id, { ...command, state: 'confirmed' });
+        return false;
+      },
+    },
+  );
+  await run('request-1', 'details');
+  expect(commands.get('request-1')?.state).toBe('confirmed');
+});
+
+test('a sending that fails without a reason is not confirmed', async () => {
+  const { run } = transfer({}, { dispatch: () => Promise.reject() });
+  expect(await run('request-1', 'details')).toMatchObject({ error: unconfirmed });
+});
+
 const state = 'This transfer cannot take that action in its current state. Refresh its status.';
 const incomplete =
   'Complete the account details, signed authorization and carrier requirements first.';

@@ -114,15 +114,17 @@ async function dispatchCommand(
   store: PortCommandStore,
   command: PortCommandRecord,
 ): Promise<PortOrder> {
+  let taken = false;
   let failure: unknown;
   try {
     await store.dispatch(command);
+    taken = true;
   } catch (error) {
     failure = error;
   }
   if (isSettled(store, command)) return store.load();
   if (failure instanceof PortMutationRejected) throw reject(store, command, failure.message);
-  return failure === undefined ? confirm(store, command) : reconcileCommand(store, command);
+  return taken ? confirm(store, command) : reconcileCommand(store, command);
 }
 
 async function reconcileCommand(

@@ -62,14 +62,14 @@ function visibilityOf(
 ): Visibility {
   if (source.reference._tag === 'Device') {
     const connection = connections.find((candidate) => belongsTo(source.reference, candidate));
-    if (!connection || !isReadable(connection)) return 'blocked';
+    if (!connection || !isReadableConnection(connection)) return 'blocked';
     if (isHidden(source, connection)) return 'hidden';
   }
   if (source.availability !== 'active') return 'removed';
   return isPerson ? 'visible' : 'blocked';
 }
 
-function isReadable({ permission, status }: ContactConnection): boolean {
+export function isReadableConnection({ permission, status }: ContactConnection): boolean {
   return permission !== 'unavailable' && status !== 'revoking' && status !== 'revoked';
 }
 

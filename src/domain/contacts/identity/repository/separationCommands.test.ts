@@ -87,3 +87,12 @@ test('contacts that can’t be seen any more can’t be linked again', async () 
     refusal('RevisionConflict'),
   );
 });
+
+test('a separation made of contacts that can’t be seen is not undone', async () => {
+  const { repository, connection, separate, ann, googleAnn } = await opened();
+  await repository.revokeDevice(connection.id);
+  const { commandId, document } = await separate(ann, googleAnn);
+  await expect(repository.undoSeparation(commandId, document.identity.revision)).rejects.toEqual(
+    refusal('SourceUnavailable'),
+  );
+});

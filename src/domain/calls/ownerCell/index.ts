@@ -1,0 +1,2 @@
+export * from './advanceCellularOwnerAttempt';
+export * from './cellularOwnerAttempt';

@@ -1,0 +1,5 @@
+export * from './finalizedRecordingMix';
+export * from './readSpeechActivity';
+export * from './recordingApi';
+export * from './recordingErrors';
+export * from './recordingManifest';

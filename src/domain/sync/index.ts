@@ -1,0 +1,4 @@
+export * from './syncCursor';
+export * from './syncPage';
+export * from './workspaceRecords';
+export * from './workspaceSnapshot';

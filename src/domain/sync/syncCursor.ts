@@ -1,0 +1,9 @@
+/** Pages of one epoch build on each other. A cursor without a dot has the empty epoch. */
+export function syncCursorEpoch(cursor: string | undefined): string | undefined {
+  return cursor ? cursor.slice(0, Math.max(cursor.lastIndexOf('.'), 0)) : undefined;
+}
+
+export function syncCursorSequence(cursor: string | undefined): number {
+  const sequence = Number(cursor?.slice(cursor.lastIndexOf('.') + 1));
+  return Number.isSafeInteger(sequence) ? sequence : 0;
+}
