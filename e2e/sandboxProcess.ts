@@ -10,8 +10,12 @@ export type RunningSandbox = {
   stop(): void;
 };
 
-export async function startSandbox(options: string[] = []): Promise<RunningSandbox> {
+export async function startSandbox(
+  options: string[] = [],
+  timeZone = process.env.TZ,
+): Promise<RunningSandbox> {
   const child = spawn('node', ['--import', 'tsx', 'sandbox/start.ts', '--port', '0', ...options], {
+    env: { ...process.env, TZ: timeZone },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   const url = await printedAddress(child);

@@ -7,32 +7,32 @@ export { expect };
 type Options = {
   /** Who is signed in when the test begins: `test.use({ person: 'maya' })`. */
   person: Person | undefined;
+  /** How many years of history lie before the demo's week: `test.use({ years: 10 })`. */
+  years: number;
 };
 
-type Checks = { calmSandbox: void; cleanPage: void };
+type Fixtures = { sandbox: RunningSandbox; cleanPage: void };
 
-/** Each worker has a sandbox; a page that throws, or logs an error, fails its test. */
-export const test = base.extend<Options & Checks, { sandbox: RunningSandbox }>({
+/** Each test begins with a fresh demo; a page that throws, or logs an error, fails its test. */
+export const test = base.extend<Options & Fixtures, { sandboxProcess: RunningSandbox }>({
   person: [undefined, { option: true }],
+  years: [0, { option: true }],
   storageState: async ({ person, sandbox }, use) =>
     use(person && (await signedInState(sandbox, person))),
-  sandbox: [
-    async ({}, use) => {
-      const sandbox = await startSandbox();
+  sandboxProcess: [
+    async ({}, use, { project }) => {
+      // The demo's days are those of the browser.
+      const sandbox = await startSandbox([], project.use.timezoneId);
       await use(sandbox);
       sandbox.stop();
     },
     { scope: 'worker' },
   ],
+  sandbox: async ({ sandboxProcess, years }, use) => {
+    await sandboxProcess.turn('/restart', { years });
+    await use(sandboxProcess);
+  },
   baseURL: ({ sandbox }, use) => use(sandbox.url),
-  calmSandbox: [
-    async ({ sandbox }, use) => {
-      await use();
-      await sandbox.turn('/faults/clear');
-      await sandbox.turn('/clock', { ms: 0 });
-    },
-    { auto: true },
-  ],
   cleanPage: [
     async ({ page }, use) => {
       const errors: string[] = [];

@@ -2,6 +2,8 @@ import { requiredCallCapabilityScope } from '@/domain/accounts/callCapability';
 import { demoPassword, people } from './people';
 import type { Sandbox } from './sandbox';
 
+export type Client = Awaited<ReturnType<typeof signedIn>>;
+
 export type Person = 'maya' | 'jonas' | 'priya';
 
 /** A signed-in person's way to the sandbox's API, for tests: `await maya.post('/v1/calls', {...})`. */
@@ -46,7 +48,7 @@ export async function signedIn(sandbox: Sandbox, person: Person = 'maya') {
     get: (path: string) => read(send(path, { headers: { Cookie: cookie } })),
     post: async (path: string, body: unknown = {}) => post(path, body, await callHeaders(path)),
     /** The answer as it came: sound, files, streams. */
-    fetch: (path: string) => send(path, { headers: { Cookie: cookie } }),
+    fetch: (path: string, headers = {}) => send(path, { headers: { ...headers, Cookie: cookie } }),
   };
 }
 

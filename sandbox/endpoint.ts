@@ -1,5 +1,19 @@
 import type { Account } from './account';
-import type { Sandbox } from './sandbox';
+import type { Faults } from './faults';
+import type { Streams } from './streams';
+
+/** What endpoints and switches may use of the sandbox that runs them. */
+export type Service = {
+  readonly accounts: Map<string, Account>;
+  /** The last code texted to each number. */
+  readonly codes: Map<string, string>;
+  readonly faults: Faults;
+  readonly streams: Streams;
+  /** The account with this id or sign-in number, or a refusal. */
+  account(id: string): Account;
+  /** Answers one call of the API; a shared account's path runs the personal one by this. */
+  answer(call: Omit<Call, 'params' | 'sandbox'>): Promise<unknown>;
+};
 
 export type Call = {
   /** Whose data the call reads and changes. */
@@ -13,7 +27,7 @@ export type Call = {
   headers: Headers;
   /** The JSON body, not yet checked. */
   body: unknown;
-  sandbox: Sandbox;
+  sandbox: Service;
 };
 
 /** A value is answered as JSON, a `Response` as it is, a thrown refusal with its status and sentence. */
@@ -24,18 +38,3 @@ export type Endpoint = { method: 'GET' | 'POST'; path: string; answer: Answer };
 /** Paths are written as the app asks for them; `:name` takes one segment, a last `*` the rest. */
 export const get = (path: string, answer: Answer): Endpoint => ({ method: 'GET', path, answer });
 export const post = (path: string, answer: Answer): Endpoint => ({ method: 'POST', path, answer });
-
-/** The parameters of a path that fits the pattern, or nothing. */
-export function matchPath(pattern: string, path: string): Record<string, string> | undefined {
-  const wanted = pattern.split('/');
-  const given = path.split('/');
-  const params: Record<string, string> = {};
-  for (const [index, part] of wanted.entries()) {
-    const segment = given[index];
-    if (part === '*') return { ...params, rest: given.slice(index).join('/') };
-    if (segment === undefined) return undefined;
-    if (part.startsWith(':')) params[part.slice(1)] = decodeURIComponent(segment);
-    else if (part !== segment) return undefined;
-  }
-  return wanted.length === given.length ? params : undefined;
-}

@@ -1,4 +1,4 @@
-import { matchPath } from './endpoint';
+import { matchPath } from './matchPath';
 
 /** What tests make go wrong on the way, for the next `times` requests to one path. */
 export type Fault = {

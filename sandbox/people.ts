@@ -21,8 +21,8 @@ export const people = [
     id: 'account-priya',
     name: 'Priya Raman',
     email: 'priya@zandle.example',
-    vizezNumber: '+447700900108',
-    lineNumber: '+447700900461',
+    vizezNumber: '+442079460108',
+    lineNumber: '+442079460461',
   },
 ] as const;
 

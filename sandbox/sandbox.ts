@@ -4,10 +4,12 @@ import { refused } from '@/domain/calls/liveError';
 import type { Account } from './account';
 import { appLinkDocuments } from './appLinkDocuments';
 import { createSignIn, type SignIn } from './auth';
-import { type Call, type Endpoint, matchPath } from './endpoint';
+import { type DemoOptions, fillDemo } from './demo';
+import type { Call, Endpoint, Service } from './endpoint';
 import { endpoints } from './endpoints';
-import { requireCallCapability } from './endpoints/callCapabilities';
+import { requireCallCapability } from './endpoints/calls/callCapabilities';
 import { Faults, LostAnswer, withFault } from './faults';
+import { isWellEscaped, matchPath } from './matchPath';
 import { people } from './people';
 import { refusalAnswer } from './refusal';
 import { Streams } from './streams';
@@ -18,14 +20,15 @@ const API = '/vizez-api';
 export type SandboxOptions = {
   /** Told of each texted sign-in code. */
   onCode?: (to: string, code: string) => void;
+  /** Without it each person has one line, and nothing has happened yet. */
+  demo?: DemoOptions;
 };
 
 /** The stand-in service: every account, and everything that tests can make go wrong. */
-export class Sandbox {
+export class Sandbox implements Service {
   readonly accounts = new Map<string, Account>(people.map((person) => [person.id, { ...person }]));
   readonly faults = new Faults();
   readonly streams = new Streams();
-  /** The last code texted to each number. */
   readonly codes = new Map<string, string>();
   readonly app = new Hono();
   readonly #signIn: SignIn;
@@ -38,6 +41,7 @@ export class Sandbox {
     this.app.all(`${API}/*`, async ({ req }) => {
       const request = withVisibleCookie(req.raw);
       const path = new URL(request.url).pathname.slice(API.length);
+      if (!isWellEscaped(path)) return refusalAnswer(refused(400, 'This address is not valid.'));
       const fault = this.faults.take(request.method, path);
       const response = await withFault(fault, () => this.#answerApi(request, path));
       return showSetCookie(request, response);
@@ -56,16 +60,17 @@ export class Sandbox {
   static async start(options: SandboxOptions = {}): Promise<Sandbox> {
     const sandbox = new Sandbox(options);
     await sandbox.#signIn.enrol();
+    if (options.demo) await fillDemo(sandbox, options.demo);
     return sandbox;
   }
 
   account(id: string): Account {
-    const account = this.accounts.get(id);
+    const account =
+      this.accounts.get(id) ?? [...this.accounts.values()].find((one) => one.vizezNumber === id);
     if (!account) throw refused(404, 'There is no such account.');
     return account;
   }
 
-  /** Answers one call of the API; a shared account's path runs the personal one by this. */
   async answer(call: Omit<Call, 'params' | 'sandbox'>): Promise<unknown> {
     return run(endpoints, { ...call, sandbox: this });
   }

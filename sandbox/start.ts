@@ -1,11 +1,15 @@
 import { serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
 import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { parseArgs } from 'node:util';
-import { fillWithLife } from './demo/liveDemo';
+import { appLinkDocuments } from './appLinkDocuments';
+import { resetClock } from './clock';
+import type { DemoOptions } from './demo';
 import { demoPassword, people } from './people';
 import { Sandbox } from './sandbox';
+import { startTerminalKeys } from './terminalKeys';
 
 /** Serves the built app, the kit's page and the service on one address of this machine. */
 async function start() {
@@ -14,16 +18,29 @@ async function start() {
       port: { type: 'string', default: '8790' },
       /** Where the app's built pages lie. */
       web: { type: 'string', default: process.env.ZANDLE_WEB ?? 'dist/web' },
-      /** How many times the demo account's five days are told; 700 are ten years. */
-      rounds: { type: 'string', default: '1' },
+      /** How many years of history lie before the demo's week. */
+      years: { type: 'string', default: '0' },
     },
   });
 
-  const sandbox = await Sandbox.start({
-    onCode: (to, code) => console.log(`Code for ${to}: ${code}`),
+  const begin = (demo: DemoOptions) =>
+    Sandbox.start({
+      demo: { years: Number(values.years), ...demo },
+      onCode: (to, code) => console.log(`Code for ${to}: ${code}`),
+    });
+  let sandbox = await begin({});
+
+  const app = new Hono();
+  // Starting over in this process is ten times quicker than starting another.
+  app.post('/sandbox/restart', async ({ req }) => {
+    sandbox.streams.cut();
+    resetClock();
+    sandbox = await begin(await req.json().catch(() => ({})));
+    return Response.json({});
   });
-  fillWithLife(sandbox.account(people[0].id), Number(values.rounds));
-  const { app } = sandbox;
+  for (const path of ['/vizez-api/*', '/sandbox/*', ...Object.keys(appLinkDocuments)]) {
+    app.all(path, ({ req, env }) => sandbox.app.fetch(req.raw, env));
+  }
 
   // Pages are routes of the app: whatever is no file is answered with its one page.
   const sites = [
@@ -45,6 +62,7 @@ async function start() {
         `Zandle runs at http://127.0.0.1:${port}`,
         `Sign in as ${people[0].name}: ${people[0].vizezNumber}, with the code that appears here,`,
         `or ${people[0].email} with the password ${demoPassword}.`,
+        ...startTerminalKeys(() => sandbox),
         '',
       ].join('\n'),
     );

@@ -1,7 +1,11 @@
 import { moveClock, resetClock } from './clock';
+import { type DemoOptions, fillDemo } from './demo';
 import { type Endpoint, get, post } from './endpoint';
-import { callJoinSwitches } from './endpoints/callJoins';
 import { callSwitches } from './endpoints/calls';
+import { assistantModelSwitches } from './endpoints/assistantModels';
+import { contactSwitches } from './endpoints/contacts';
+import { syncSwitches } from './endpoints/sync';
+import { workspaceSwitches } from './endpoints/workspace';
 import { googleSwitches } from './endpoints/google';
 import { meetingSwitches } from './endpoints/meetings';
 import { textingSwitches } from './endpoints/texting';
@@ -10,7 +14,8 @@ import type { Fault } from './faults';
 
 /**
  * What tests, and whoever plays with the sandbox, can turn, below `/sandbox`. These calls carry no
- * session; one that means a person names them: `{ "account": "account-maya" }` (Maya when left out).
+ * session; one that means a person names them by id or by sign-in number:
+ * `{ "account": "account-jonas" }` (Maya when left out).
  */
 export const switches: Endpoint[] = [
   post('/clock', ({ body }) => {
@@ -19,6 +24,7 @@ export const switches: Endpoint[] = [
     else moveClock(ms);
     return { now: Date.now() };
   }),
+  post('/demo', ({ body, sandbox }) => fillDemo(sandbox, body as DemoOptions | undefined)),
   post('/faults', ({ body, sandbox }) => {
     sandbox.faults.plan(body as Fault);
     return {};
@@ -31,12 +37,19 @@ export const switches: Endpoint[] = [
     sandbox.streams.cut();
     return {};
   }),
+  post('/streams/mute', ({ body, sandbox }) => {
+    sandbox.streams.muted = (body as { muted?: boolean } | undefined)?.muted ?? true;
+    return {};
+  }),
   get('/codes', ({ query, sandbox }) => ({
     code: sandbox.codes.get(query.get('to') ?? '') ?? null,
   })),
-  ...callJoinSwitches,
   ...callSwitches,
   ...numberSwitches,
+  ...assistantModelSwitches,
+  ...contactSwitches,
+  ...syncSwitches,
+  ...workspaceSwitches,
   ...googleSwitches,
   ...meetingSwitches,
   ...textingSwitches,

@@ -2,9 +2,10 @@ import { type CallFollowUp, saveCallFollowUp } from '@/domain/calls/callFollowUp
 import { perAccount } from '../account';
 import { post } from '../endpoint';
 import { phoneOf } from '../phone';
+import { Records } from '../records';
 
 /** By the call they belong to. */
-export const callFollowUpsOf = perAccount(() => new Map<string, CallFollowUp>());
+export const callFollowUpsOf = perAccount(() => new Records<CallFollowUp>());
 
 export const callFollowUpEndpoints = [
   post('/v1/calls/follow-up', ({ account, body }) => {

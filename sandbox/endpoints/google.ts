@@ -26,6 +26,13 @@ const connectedTo = perAccount(() => new Map<string, Connected>());
 /** The connections that wait for the owner's word in the browser, by their one-time state. */
 const pendingOf = perAccount(() => new Map<string, StartGoogleConnect>());
 
+/** Those that are connected now. */
+export function googleAccountsOf(owner: Account): GoogleAccount[] {
+  return [...connectedTo(owner).values()]
+    .map(({ account }) => account)
+    .filter(({ disconnectedAt }) => disconnectedAt === undefined);
+}
+
 const imported: readonly GoogleResource[] = ['calendar-list', 'calendar-events', 'contacts'];
 
 export const googleEndpoints = [
@@ -74,6 +81,8 @@ export const googleEndpoints = [
 
 /** The page that stands for Google's: the browser comes here and goes back with the owner's word. */
 export const googleSwitches = [
+  post('/google/connect', ({ account }) => grant(account, {})),
+
   get('/google/consent', ({ query }) => {
     const state = encodeURIComponent(query.get('state') ?? '');
     const link = (answer: string) =>
@@ -127,11 +136,8 @@ function grant(owner: Account, { accountId }: StartGoogleConnect): void {
 }
 
 function admit(owner: Account): void {
-  const connected = [...connectedTo(owner).values()].filter(
-    ({ account }) => account.disconnectedAt === undefined,
-  );
   try {
-    googleConnectAdmission(connected.length);
+    googleConnectAdmission(googleAccountsOf(owner).length);
   } catch (error) {
     if (!(error instanceof GoogleAccountError)) throw error;
     throw refused(409, 'Disconnect a Google account before you connect another one.');

@@ -1,41 +1,39 @@
 import type { Endpoint } from '../endpoint';
 import { apiKeyEndpoints } from './apiKeys';
-import { assistantReplyEndpoints } from './assistantReplies';
-import { callCapabilityEndpoints } from './callCapabilities';
 import { callFollowUpEndpoints } from './callFollowUps';
-import { callJoinEndpoints } from './callJoins';
 import { callEndpoints } from './calls';
-import { callTakeoverEndpoints } from './callTakeovers';
+import { contactEndpoints } from './contacts';
 import { googleEndpoints } from './google';
 import { meetingEndpoints } from './meetings';
+import { messageMediaEndpoints } from './messageMedia';
 import { messageEndpoints } from './messages';
 import { numberEndpoints } from './numbers';
+import { personaPreviewEndpoint } from './personaPreview';
+import { recordingEndpoints } from './recordings';
 import { senderTermsEndpoints } from './senderTerms';
 import { settingsEndpoints } from './settings';
-import { streamEndpoints } from './streams';
+import { syncEndpoints } from './sync';
 import { textingEndpoints } from './texting';
-import { transcriptRegenerationEndpoints } from './transcriptRegenerations';
 import { workspaceEndpoints } from './workspace';
 import { sharedWorkspaceEndpoints } from './workspaces';
 
 /** Everything the service answers to a signed-in account. */
 export const endpoints: Endpoint[] = [
   ...apiKeyEndpoints,
-  ...assistantReplyEndpoints,
-  ...callCapabilityEndpoints,
   ...callEndpoints,
   ...callFollowUpEndpoints,
-  ...callJoinEndpoints,
-  ...callTakeoverEndpoints,
+  ...contactEndpoints,
   ...googleEndpoints,
   ...meetingEndpoints,
   ...messageEndpoints,
+  ...messageMediaEndpoints,
   ...numberEndpoints,
+  personaPreviewEndpoint,
+  ...recordingEndpoints,
   ...senderTermsEndpoints,
   ...settingsEndpoints,
   ...sharedWorkspaceEndpoints,
-  ...streamEndpoints,
+  ...syncEndpoints,
   ...textingEndpoints,
-  ...transcriptRegenerationEndpoints,
   ...workspaceEndpoints,
 ];

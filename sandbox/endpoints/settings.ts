@@ -2,7 +2,6 @@ import { z } from 'zod';
 import { sameData } from '@/domain/base/sameData';
 import {
   acceptAssistantModelPolicy,
-  type AssistantModelPolicy,
   defaultAssistantModelPolicy,
 } from '@/domain/calls/assistant/assistantModels';
 import {
@@ -22,16 +21,16 @@ import {
 import {
   acceptOwnerAvailability,
   defaultOwnerAvailability,
-  type OwnerAvailability,
 } from '@/domain/calls/ownerAvailability';
 import {
   acceptCallerBlockList,
   type CallerBlockList,
   defaultCallerBlockList,
 } from '@/domain/contacts/callerBlockList';
-import { type ContactGroups, defaultContactGroups } from '@/domain/contacts/contactGroups';
+import { defaultContactGroups } from '@/domain/contacts/contactGroups';
 import { acceptContactGroups, keepBriefGrants } from '@/domain/contacts/contactGroupsDocument';
 import { markUnblockedTextsRead } from '@/domain/messaging/conversationRead';
+import type { SettingDocuments as Documents } from '@/domain/sync';
 import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { type Endpoint, post } from '../endpoint';
@@ -39,20 +38,12 @@ import { phoneOf } from '../phone';
 import { requireRevision } from './settingRevision';
 import { conversationReadsOf } from './texting';
 
-/** The documents that several devices may edit at once, each saved over the revision it was read at. */
-type Documents = {
-  ownerAvailability: OwnerAvailability;
-  callRecording: CallRecordingSettings;
-  assistantModelPolicy: AssistantModelPolicy;
-  contactGroups: ContactGroups;
-  callerBlockList: CallerBlockList;
-};
-
 /** An account's settings, under the names that the workspace carries them by. */
 export type Settings = Documents & {
   settingRevisions: Record<keyof Documents, number>;
   assistantPersona: AssistantPersona;
   routingSettings: CallRoutingSettings;
+  doNotDisturb: boolean;
   recordingDisclosure: RecordingDisclosure | null;
 };
 
@@ -71,6 +62,7 @@ export const settingsOf = perAccount((): Settings => ({
   },
   assistantPersona: defaultAssistantPersona,
   routingSettings: defaultCallRoutingSettings,
+  doNotDisturb: false,
   recordingDisclosure: null,
 }));
 
@@ -100,6 +92,10 @@ export const settingsEndpoints: Endpoint[] = [
   }),
   post('/v1/settings/call-routing', ({ account, body }) => {
     settingsOf(account).routingSettings = accept(CallRoutingSettings, body, invalid);
+  }),
+  post('/v1/settings/do-not-disturb', ({ account, body }) => {
+    const { enabled } = accept(z.object({ enabled: z.boolean() }), body, invalid);
+    settingsOf(account).doNotDisturb = enabled;
   }),
   post('/v1/settings/recording-disclosure', ({ account, body }) => {
     const { noticeVersion } = accept(

@@ -12,14 +12,23 @@ import { newSmsInvitationCode } from '@/domain/messaging/smsInvitationCode';
 import { SmsPolicyError } from '@/domain/messaging/smsPolicyError';
 import { prepareSmsReply } from '@/domain/messaging/smsReply';
 import type { SmsReplyAvailability } from '@/domain/messaging/smsReplyAvailability';
+import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
-import { type Endpoint, post } from '../endpoint';
+import { type Endpoint, post, type Service } from '../endpoint';
+import { AttachmentName } from '../media/attachments';
 import { phoneOf } from '../phone';
-import type { Sandbox } from '../sandbox';
-import { authorizeText, receiveText, reportText, smsConsentsOf, smsRoute } from '../textCarrier';
+import { Records } from '../records';
+import {
+  authorizeText,
+  plannedOutcomesOf,
+  receiveText,
+  reportText,
+  smsConsentsOf,
+  smsRoute,
+} from '../textCarrier';
 
 /** How far each conversation is read, by its key. */
-export const conversationReadsOf = perAccount(() => new Map<string, ConversationRead>());
+export const conversationReadsOf = perAccount(() => new Records<ConversationRead>());
 
 const Text = z.string().catch('');
 const ReplyQuestion = z.object({ to: Text, lineId: Text });
@@ -36,11 +45,11 @@ export const textingEndpoints: Endpoint[] = [
     return read;
   }),
   post('/v1/sms/reply-status', ({ account, body, sandbox }) => {
-    const { to, lineId } = ReplyQuestion.parse(body);
+    const { to, lineId } = accept(ReplyQuestion, body, 'Choose a line and a recipient.');
     return replyAvailability(sandbox, account, lineId, to);
   }),
   post('/v1/sms/invitations', ({ account, body }) => {
-    const { lineId, senderName } = InvitationRequest.parse(body);
+    const { lineId, senderName } = accept(InvitationRequest, body, 'Choose a line and a name.');
     const invitation = prepareSmsInvitation({
       ownerAccountId: account.id,
       line: phoneOf(account).lines.get(lineId),
@@ -54,7 +63,7 @@ export const textingEndpoints: Endpoint[] = [
 
 /** Asks the rules for a reply as if one were sent now. */
 async function replyAvailability(
-  sandbox: Sandbox,
+  sandbox: Service,
   account: Account,
   lineId: string,
   to: string,
@@ -84,12 +93,28 @@ async function replyAvailability(
   }
 }
 
+const ArrivingText = z.object({
+  lineId: z.string().optional(),
+  from: z.string(),
+  text: z.string().default(''),
+  media: z.array(AttachmentName).optional(),
+});
+
+const NextOutcome = z.object({
+  status: z.string(),
+  errorCode: z.string().optional(),
+  gaveUp: z.boolean().optional(),
+});
+
 /** What the other side and the carrier do: `{ "from": "+1…", "text": "STOP" }` reaches the first line. */
 export const textingSwitches: Endpoint[] = [
   post('/texts/receive', ({ account, body }) => {
-    const { lineId, from, text } = body as { lineId?: string; from: string; text: string };
+    const { lineId, ...text } = accept(ArrivingText, body, 'Say who texts what.');
     const [firstLineId = ''] = phoneOf(account).lines.keys();
-    return receiveText(account, { lineId: lineId ?? firstLineId, from, text });
+    return receiveText(account, { lineId: lineId ?? firstLineId, ...text });
+  }),
+  post('/texts/next', ({ account, body }) => {
+    plannedOutcomesOf(account).push(accept(NextOutcome, body, 'Name a status.'));
   }),
   post('/texts/report', ({ account, body }) => {
     const { id, status, errorCode } = body as { id: string; status: string; errorCode?: string };

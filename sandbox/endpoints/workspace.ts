@@ -1,30 +1,88 @@
+import { z } from 'zod';
+import type { LiveCallRecord } from '@/domain/calls/callRecord';
 import { publicCallRecord } from '@/domain/calls/transcript/publicCallRecord';
-import type { Account } from '../account';
-import { get } from '../endpoint';
+import type { SyncKind, SyncValue, WorkspaceHead } from '@/domain/sync';
+import { accept } from '../accept';
+import { type Account, perAccount } from '../account';
+import { get, post } from '../endpoint';
 import { phoneOf } from '../phone';
+import type { Records } from '../records';
+import { assistantModelsOf } from './assistantModels';
 import { callFollowUpsOf } from './callFollowUps';
-import { numbersOf } from './numbers/workspaceNumbers';
+import { contactLanguagesOf } from './contacts/contactLanguages';
+import { contactReplica } from './contacts/savedContacts';
+import { screeningListsOf } from './contacts/screening';
 import { meetingBotsOf } from './meetings';
+import { numbersOf } from './numbers/workspaceNumbers';
 import { senderTermsOf } from './senderTerms';
 import { settingsOf } from './settings';
 import { conversationReadsOf } from './texting';
+
+const noticeOf = perAccount((): { serviceIssue?: string } => ({}));
 
 /** Everything the app shows of an account, in one answer. */
 export function workspaceOf(account: Account) {
   const { calls, messages, contacts } = phoneOf(account);
   return {
-    mode: 'live',
-    ownerAccountId: account.id,
-    ...numbersOf(account),
-    calls: [...calls.values()].map((call) => publicCallRecord(call, account.name)),
+    ...workspaceHeadOf(account),
+    calls: [...calls.values()].map((call) => shownCall(call, account)),
     messages: [...messages.values()],
-    contacts: [...contacts.values()],
-    conversationReads: [...conversationReadsOf(account).values()],
+    contacts: [...contacts.values()].map(contactReplica),
     callFollowUps: [...callFollowUpsOf(account).values()],
-    meetingBots: [...meetingBotsOf(account).values()],
-    senderTerms: senderTermsOf(account),
-    ...settingsOf(account),
+    conversationReads: [...conversationReadsOf(account).values()],
   };
 }
 
+/** The workspace without its five lists of records. Open streams ask often: keep it small. */
+export function workspaceHeadOf(account: Account) {
+  return {
+    mode: 'live',
+    ownerAccountId: account.id,
+    ...numbersOf(account),
+    meetingBots: [...meetingBotsOf(account).values()],
+    senderTerms: senderTermsOf(account),
+    screeningDevices: [...screeningListsOf(account).keys()],
+    contactLanguagePreferences: [...contactLanguagesOf(account).values()],
+    ...settingsOf(account),
+    ...assistantModelsOf(account),
+    ...noticeOf(account),
+  } satisfies WorkspaceHead;
+}
+
+/** The five lists, as sync carries them record by record. */
+export function recordSourcesOf(account: Account) {
+  const { calls, messages, contacts } = phoneOf(account);
+  return [
+    source('contact', contacts, contactReplica),
+    source('conversation-read', conversationReadsOf(account), (read) => read),
+    source('call', calls, (call) => shownCall(call, account)),
+    source('message', messages, (message) => message),
+    source('call-follow-up', callFollowUpsOf(account), (followUp) => followUp),
+  ];
+}
+
 export const workspaceEndpoints = [get('/v1/workspace', ({ account }) => workspaceOf(account))];
+
+export const workspaceSwitches = [
+  post('/service-issue', ({ account, body }) => {
+    const { text } = accept(z.object({ text: z.string().nullish() }), body, 'Give a text.');
+    noticeOf(account).serviceIssue = text || undefined;
+  }),
+];
+
+function source<Value>(kind: SyncKind, records: Records<Value>, show: (value: Value) => SyncValue) {
+  const shown = (id: string) => {
+    const value = records.get(id);
+    return value === undefined ? undefined : show(value);
+  };
+  return { kind, records, shown };
+}
+
+/** Naming the speakers of years of transcripts takes a while, so it is done once for each record. */
+const shownCalls = new WeakMap<LiveCallRecord, LiveCallRecord>();
+
+function shownCall(call: LiveCallRecord, account: Account): LiveCallRecord {
+  const shown = shownCalls.get(call) ?? publicCallRecord(call, account.name);
+  shownCalls.set(call, shown);
+  return shown;
+}

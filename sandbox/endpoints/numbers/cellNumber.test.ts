@@ -47,13 +47,17 @@ test('guesses sent at once are counted like any others', async () => {
   const wrong = right === '000000' ? '000001' : '000000';
   const guess = (code = wrong) =>
     maya.post(path('verify-code'), { verificationId: 'request-1', code });
-  const answers = await Promise.all([guess(), guess(), guess(), guess(right)]);
-  expect(answers.map(({ body }) => body.error)).toEqual([
+  // Which of them arrives last is chance.
+  const answers = await Promise.all([guess(), guess(), guess(), guess()]);
+  expect(answers.map(({ body }) => body.error).sort()).toEqual([
     'Check the code.',
     'Check the code.',
     'Check the code.',
     'That code is no longer available. Request another code.',
   ]);
+  expect((await guess(right)).body.error).toBe(
+    'That code is no longer available. Request another code.',
+  );
 });
 
 test('a code whose delivery is unsure works, and holds up the next one', async () => {

@@ -17,9 +17,8 @@ import {
 } from '@/domain/numbers/cell/cellularVerificationRequest';
 import { adoptSignInCell } from '@/domain/numbers/cell/signInCell';
 import { type Account, perAccount } from '../../account';
-import { type Call, post } from '../../endpoint';
+import { type Call, post, type Service } from '../../endpoint';
 import { phoneOf } from '../../phone';
-import type { Sandbox } from '../../sandbox';
 import { requireRevision } from '../settingRevision';
 
 type Delivery = 'sent' | 'uncertain' | 'rejected';
@@ -47,6 +46,13 @@ const cellNumberOf = perAccount((): CellNumber => ({
 /** The cell that the owner saved, as long as it counts. */
 export function savedCellOf(account: Account): VerifiedCellularDestination | null {
   return cellNumberOf(account).settings.destination;
+}
+
+/** What ringing the owner's cell rests on. */
+export function cellForwardingOf(account: Account) {
+  const { settings, revision, proofs } = cellNumberOf(account);
+  const proof = proofs.get(settings.destination?.id ?? '');
+  return { settings, settingsRevision: revision, proof };
 }
 
 export const cellNumberEndpoints = [
@@ -122,7 +128,7 @@ function proofsOf(account: Account) {
 }
 
 /** One for each account, which is what makes its steps take turns. */
-function verificationOf(account: Account, sandbox: Sandbox): CellularVerification {
+function verificationOf(account: Account, sandbox: Service): CellularVerification {
   const cell = cellNumberOf(account);
   const digest = (...parts: string[]) => createHash('sha256').update(parts.join(' ')).digest('hex');
   cell.verification ??= makeCellularVerification({

@@ -1,4 +1,5 @@
-import { isE164Number } from '@/domain/base/e164';
+import { z } from 'zod';
+import { E164Number } from '@/domain/base/e164';
 import { refused } from '@/domain/calls/liveError';
 import { vizezNumberCountry } from '@/domain/calls/numberFormatting';
 import {
@@ -9,6 +10,7 @@ import {
 } from '@/domain/numbers/acquisition/numberDiscoveryDraft';
 import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberDiscoveryResult';
 import { parseNumberSearch } from '@/domain/numbers/acquisition/numberSearch';
+import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
@@ -34,9 +36,10 @@ export const discoveryEndpoints = [
     offer(account, numberOffers(parseNumberSearch(body), Date.now())),
   ),
   post('/v1/numbers/search-near', ({ account, body }) => {
-    const { number } = Object(body) as { number?: string };
-    const country = isE164Number(number) && vizezNumberCountry(number);
-    if (!country) throw refused(400, 'Choose a country and valid search type.');
+    const invalid = 'Choose a country and valid search type.';
+    const { number } = accept(z.object({ number: E164Number }), body, invalid);
+    const country = vizezNumberCountry(number);
+    if (!country) throw refused(400, invalid);
     const search = parseNumberSearch({ country });
     return offer(account, numberOffers(search, Date.now(), [placeNear(number, country)]));
   }),

@@ -22,7 +22,7 @@ const releasesOf = perAccount(() => ({
   lines: new Map<string, ReleasedLine>(),
 }));
 
-export function releasedLinesOf(account: Account): ReadonlyMap<string, ReleasedLine> {
+export function releasedLinesOf(account: Account): Map<string, ReleasedLine> {
   return releasesOf(account).lines;
 }
 

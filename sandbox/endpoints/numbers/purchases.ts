@@ -6,6 +6,7 @@ import {
   type NumberOrder,
 } from '@/domain/numbers/acquisition/numberOrder';
 import { purchaseNumber } from '@/domain/numbers/acquisition/numberPurchase';
+import { normalizeLineLabel } from '@/domain/numbers/lines/lineLabel';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
@@ -46,7 +47,9 @@ export function numberOrdersOf(account: Account): NumberOrder[] {
 export const purchaseEndpoints = [
   post('/v1/numbers/purchase', ({ account, body }) => {
     const purchases = purchasesOf(account);
-    const { label } = Object(body) as { label?: string };
+    const { label: given } = Object(body) as { label?: unknown };
+    const isBlank = given === undefined || (typeof given === 'string' && given.trim() === '');
+    const label = isBlank ? undefined : normalizeLineLabel(given);
     return purchaseNumber(
       {
         async quote(number) {

@@ -58,8 +58,8 @@ const DocumentRequest = z.object({
 
 export const transferEndpoints = [
   post('/v1/numbers/portability', ({ body }) => {
-    const { number } = Object(body) as { number?: string };
-    const { country, name } = lookupAnswer(number ?? '');
+    const { number } = accept(z.object({ number: z.string() }), body, 'Enter a phone number.');
+    const { country, name } = lookupAnswer(number);
     return { portable: country === 'US', carrier: name };
   }),
 

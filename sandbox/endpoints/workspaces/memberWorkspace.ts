@@ -5,7 +5,9 @@ import type {
 } from '@/domain/accounts/workspaces/sharedWorkspace';
 import { authorizeWorkspaceRecord } from '@/domain/accounts/workspaces/workspaceEntitlement';
 import { workspaceVizezLine } from '@/domain/accounts/workspaces/workspaceVizezRequest';
+import { conversationKey } from '@/domain/messaging/conversationKey';
 import type { Account } from '../../account';
+import { ringInvitationsOf } from '../calls/live/ringing';
 import { workspaceOf } from '../workspace';
 import { activityOf } from './activities';
 import { threadClaimsFor } from './threadClaims';
@@ -29,23 +31,33 @@ export function memberWorkspace(
   const isUsable = ({ id }: { id: string }) =>
     isAllowed(() => workspaceVizezLine(state, ownerAccountId, id));
   const seenLines = new Set([...calls, ...messages].map(({ lineId }) => lineId));
+  // Markers and claims name people: a member may learn of none whose calls and texts are closed.
+  const conversations = new Set([
+    ...calls.map(({ lineId, destination }) => conversationKey(lineId, destination)),
+    ...messages.map(({ lineId, incoming, from, to }) =>
+      conversationKey(lineId, incoming ? from : to),
+    ),
+  ]);
+  const isKnown = ({ lineId, peer }: { lineId: string; peer: string }) =>
+    conversations.has(conversationKey(lineId, peer));
   const closedLines = whole.lines.filter((line) => !isUsable(line));
   return {
     ...whole,
     workspaceId: state.id,
     membershipId,
+    ringInvitations: ringInvitationsOf(shared, ownerAccountId),
     lines: whole.lines.filter(isUsable),
     historicalLines: [...closedLines, ...whole.historicalLines]
       .filter(({ id }) => seenLines.has(id))
       .map(({ id, number, label }) => ({ id, number, label })),
     calls,
     messages,
-    conversationReads: whole.conversationReads.filter(({ lineId }) => seenLines.has(lineId)),
+    conversationReads: whole.conversationReads.filter(isKnown),
     callFollowUps: whole.callFollowUps.filter(({ callId }) =>
       calls.some((call) => call.id === callId),
     ),
-    threadClaims: threadClaimsFor(shared, state, membershipId).filter(({ lineId }) =>
-      isUsable({ id: lineId }),
+    threadClaims: threadClaimsFor(shared, state, membershipId).filter(
+      (claim) => isKnown(claim) && isUsable({ id: claim.lineId }),
     ),
   };
 }

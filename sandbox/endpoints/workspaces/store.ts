@@ -9,13 +9,18 @@ import {
 import { resolveContactNumber } from '@/domain/contacts/numberResolution';
 import { type Account, perAccount } from '../../account';
 import { phoneOf } from '../../phone';
-import type { Sandbox } from '../../sandbox';
+import type { Service } from '../../endpoint';
 import { settingsOf } from '../settings';
 
 const documentOf = perAccount((): { current?: WorkspaceStoredDocument } => ({}));
 
+/** Nothing for a person's own account. */
+export function sharedStateOf(account: Account) {
+  return documentOf(account).current?.state;
+}
+
 /** Keeps the shared workspaces of a sandbox, each with the account whose phone it is. */
-export function workspaceStore({ accounts }: Sandbox): WorkspaceDirectoryStore {
+export function workspaceStore({ accounts }: Service): WorkspaceDirectoryStore {
   const documentWith = (id: string) => {
     const account = accounts.get(id);
     return account && documentOf(account).current;

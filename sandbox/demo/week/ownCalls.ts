@@ -1,0 +1,132 @@
+import { contacts, strangers } from '../cast';
+import { type CallStory, daysAgo, minutesAgo, type Said } from '../story';
+import { spanishTurns } from './spanishTurns';
+
+/** The calls of the week that Maya took, made or missed herself. */
+export const ownCalls: readonly CallStory[] = [
+  {
+    id: 'call-tom-2',
+    with: contacts.tom,
+    at: minutesAgo(52),
+    direction: 'incoming',
+    status: 'no-answer',
+  },
+  {
+    id: 'call-tom-1',
+    with: contacts.tom,
+    at: minutesAgo(55),
+    direction: 'incoming',
+    status: 'no-answer',
+  },
+  {
+    id: 'call-papa',
+    with: contacts.papa,
+    at: daysAgo(1, 18, 20),
+    direction: 'incoming',
+    recording: 'activity',
+    summary: 'Papa’s knee is better. He brings the wine on Sunday and asks for a lift at five.',
+    said: [
+      ['remote', 'Maya, it’s your father.'],
+      ['owner', 'I know, Papa, it says so on the phone. How’s the knee?'],
+      ['remote', 'Like new. I walked to the river and back, and only complained twice.'],
+      ['owner', 'That’s a record. Are you coming to Elena’s on Sunday?'],
+      ['remote', 'I’m bringing the wine, so they can hardly start without me. Can you pick me up?'],
+      ['owner', 'At five. Astrid has a new piece to play for you.'],
+      ['remote', 'Then I’ll put my good ears in.'],
+    ],
+  },
+  {
+    id: 'call-nils',
+    with: contacts.nils,
+    at: daysAgo(1, 9, 15),
+    lineId: 'line-london',
+    direction: 'outgoing',
+    recording: 'turns',
+    summary:
+      'Nils approved the second cover, with a larger moon. Final files are due on the 15th; the invoice goes to the London office.',
+    followUp: { text: 'Send the invoice to the London office', status: 'done' },
+    said: [
+      [
+        'remote',
+        'Maya, good that you call. The second cover is the one. Everybody stopped at my desk.',
+      ],
+      ['owner', 'Oh, I’m so glad. Even sales?'],
+      ['remote', 'Sales would like the moon a little bigger.'],
+      ['owner', 'Sales always would. I can give them ten percent more moon.'],
+      ['remote', 'Deal. Can you have the final files by the fifteenth?'],
+      ['owner', 'Yes. Shall I send the invoice to Oslo again?'],
+      ['remote', 'To London this time, please.'],
+    ],
+  },
+  {
+    id: 'call-lucia',
+    with: contacts.lucia,
+    at: daysAgo(2, 9, 30),
+    direction: 'outgoing',
+    recording: 'turns',
+    record: { transcriptRevision: { revision: 1, requestedAt: 0, detectedLanguage: 'es' } },
+    summary:
+      'Lucía holds Casa Almendro from July 12 to 26 for €1,800. A deposit of €300 is due this week; you can cancel until June 1.',
+    followUp: { text: 'Transfer the €300 deposit', status: 'pending' },
+    said: spanishTurns.map(([words], turn): Said => [turn % 2 ? 'owner' : 'remote', words]),
+  },
+  {
+    id: 'call-marta',
+    with: contacts.marta,
+    at: daysAgo(3, 16, 45),
+    direction: 'incoming',
+    recording: 'untimed',
+    summary: 'Astrid’s recital is on the 20th at four. She plays third.',
+    said: [
+      ['remote', 'Maya, I have the date for the recital: the twentieth, at four.'],
+      ['owner', 'Lovely. Is she ready?'],
+      ['remote', 'The right hand is. The left hand has been informed. She plays third.'],
+      ['owner', 'We’ll practice. Thank you, Marta.'],
+    ],
+  },
+  {
+    id: 'call-elena',
+    with: contacts.elena,
+    at: daysAgo(4, 20, 5),
+    direction: 'incoming',
+    seconds: 2845,
+  },
+  {
+    id: 'call-jonas',
+    with: contacts.jonas,
+    at: daysAgo(4, 17, 32),
+    direction: 'outgoing',
+    seconds: 41,
+  },
+  {
+    id: 'call-sam',
+    with: contacts.sam,
+    at: daysAgo(4, 12, 10),
+    direction: 'outgoing',
+    status: 'no-answer',
+  },
+  {
+    id: 'call-framer-busy',
+    with: contacts.framer,
+    at: daysAgo(5, 15, 22),
+    direction: 'outgoing',
+    status: 'busy',
+  },
+  {
+    id: 'call-nils-failed',
+    with: contacts.nils,
+    at: daysAgo(6, 8, 50),
+    lineId: 'line-london',
+    direction: 'outgoing',
+    status: 'failed',
+    record: { error: 'The carrier could not connect this call.' },
+  },
+  {
+    id: 'call-landlord',
+    with: strangers.landlord,
+    at: daysAgo(41, 14, 0),
+    lineId: 'line-old',
+    direction: 'incoming',
+    seconds: 312,
+  },
+];

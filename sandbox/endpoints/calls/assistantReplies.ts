@@ -1,0 +1,62 @@
+import {
+  assistantZandleAction,
+  type QueuedAssistantZandle,
+  queueAssistantZandle,
+} from '@/domain/calls/assistant/assistantZandle';
+import {
+  applyAssistantZandleChoice,
+  recordAssistantZandleAudio,
+} from '@/domain/calls/assistant/callBackOutcome';
+import { perAccount } from '../../account';
+import { setAlarm } from '../../clock';
+import { post } from '../../endpoint';
+import { phoneOf } from '../../phone';
+import { change, hasEnded, type LiveCall, liveCallOf, recordOf } from './live/liveCall';
+import { nameForCallers } from './talk/conversations';
+import { quickReplies } from './talk/scripts';
+import { say } from './talk/speech';
+
+/** How long the assistant takes to pass a reply on. */
+const passingMs = 500;
+
+/** What the owner had the assistant say, by request id. */
+const repliesOf = perAccount(() => new Map<string, QueuedAssistantZandle>());
+
+export const assistantReplyEndpoints = [
+  post('/v1/calls/assistant-reply', ({ sandbox, account, actor, body }) => {
+    const { callId, text, requestId } = (body ?? {}) as Record<string, string>;
+    const { calls } = phoneOf(account);
+    const replies = repliesOf(account);
+    const call = calls.get(callId ?? '');
+    const existing = replies.get(requestId ?? '');
+    const reply = queueAssistantZandle({
+      id: requestId,
+      text,
+      call,
+      existing,
+      pending: [...replies.values()],
+      actor: actor === account ? undefined : actor.id,
+      now: Date.now(),
+    });
+    if (call && !existing) {
+      const choice = assistantZandleAction(reply.text);
+      calls.set(call.id, applyAssistantZandleChoice(call, reply.id, choice, reply.createdAt));
+      replies.set(reply.id, reply);
+      const live = liveCallOf({ sandbox, account }, call.id);
+      setAlarm(Date.now() + passingMs, () => passOn(live, reply));
+    }
+    return reply;
+  }),
+];
+
+/** The assistant says the reply, unless the call has ended meanwhile. */
+function passOn(live: LiveCall, reply: QueuedAssistantZandle): void {
+  const heard = !hasEnded(live);
+  const settled = { ...reply, status: heard ? 'accepted' : 'failed' };
+  repliesOf(live.account).set(reply.id, settled);
+  if (!heard) return;
+  change(live, recordAssistantZandleAudio(recordOf(live), settled, Date.now()));
+  const choice = assistantZandleAction(reply.text);
+  const text = choice === 'say' ? reply.text : quickReplies[choice](nameForCallers(live));
+  say(live, { by: 'assistant', text }, live.plan.wordByWord);
+}

@@ -1,0 +1,100 @@
+import { settingsOf } from '../../settings';
+import { sharedStateOf } from '../../workspaces/store';
+import { endByCarrier } from '../live/ending';
+import {
+  assistantIsOn,
+  at,
+  change,
+  type LiveCall,
+  markAnswered,
+  recordOf,
+  type Seat,
+} from '../live/liveCall';
+import { dismiss, makeHolder } from '../live/seats';
+import { contactStory, outgoingStory, type Story, strangerStory, type Turn } from './scripts';
+import { play } from './speech';
+
+/** Who talks to the other side, and what is said from then on. */
+
+/** The other side stays at least this long after the answer, and after the owner came. */
+const conversationMs = 30_000;
+
+export function nameForCallers({ account }: LiveCall): string {
+  const name = sharedStateOf(account) ? account.name : firstName(account.name);
+  return settingsOf(account).ownerAvailability.nameForCallers || name;
+}
+
+export function storyOf(live: LiveCall): Story {
+  const { direction, objective, incomingRule, name } = recordOf(live);
+  const owner = nameForCallers(live);
+  if (direction === 'outgoing') return outgoingStory(owner, objective);
+  if (incomingRule?.caller !== 'known') return strangerStory(owner);
+  return contactStory(owner, name === 'Caller' ? 'Sam' : firstName(name));
+}
+
+function firstName(name: string): string {
+  return name.split(' ')[0] || name;
+}
+
+const assistantOn = {
+  mode: 'delegate',
+  assistantJoined: true,
+  assistantStatus: 'active',
+  participation: 'assistant_active',
+} as const;
+
+export function assistantAnswers(live: LiveCall): void {
+  change(live, assistantOn);
+  markAnswered(live, { kind: 'assistant' });
+}
+
+/** The assistant finds out what the call is about, unless it knows. */
+export function assistantOpens(live: LiveCall, then: () => void): void {
+  play(live, live.introduced ? [] : storyOf(live).opening, () => {
+    live.introduced = true;
+    then();
+  });
+}
+
+/** Nobody else is coming: the assistant sees the call through. */
+export function assistantCarriesOn(live: LiveCall): void {
+  if (!assistantIsOn(live)) change(live, assistantOn);
+  assistantOpens(live, () => talkToTheEnd(live, storyOf(live).alone, recordOf(live).answeredAt));
+}
+
+/** The owner is on the call by themselves, from its start. */
+export function ownerTalks(live: LiveCall): void {
+  const { greeting, together } = storyOf(live);
+  talkToTheEnd(live, [...greeting, ...together]);
+}
+
+/** The owner's device takes the assistant's place. */
+export function ownerTakesOver(live: LiveCall, seat: Seat): void {
+  live.stopRing?.();
+  live.routing &&= { callId: live.id, phase: 'active' };
+  makeHolder(live, seat);
+  for (const other of live.seats.values()) {
+    if (other === seat) continue;
+    other.onGone = undefined;
+    dismiss(live, other);
+  }
+  live.takeover = undefined;
+  change(live, {
+    participation: 'owner_active',
+    assistantJoined: false,
+    assistantStatus: 'off',
+    takeover: undefined,
+    // An invitation that the owner did not follow says nothing about who may end the call.
+    ...(!seat.joinRequestId && { assistance: undefined }),
+  });
+  const { greeting, together } = storyOf(live);
+  talkToTheEnd(live, live.introduced ? together : [...greeting, ...together]);
+}
+
+/** After the last word the other side hangs up. */
+function talkToTheEnd(live: LiveCall, turns: readonly Turn[], since = Date.now()): void {
+  play(live, turns, () => {
+    if (live.plan.hold) return;
+    live.stopTalk = at(live, since + conversationMs, () => endByCarrier(live));
+  });
+}
