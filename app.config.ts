@@ -41,7 +41,14 @@ const config: ExpoConfig = {
   android: {
     package: identity.androidPackage,
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#3d5f90' },
-    predictiveBackGestureEnabled: true,
+    // With it, Android 13 to 15 keep the back press from the app, which has no native back module.
+    predictiveBackGestureEnabled: false,
+    // The project's template asks for these; nothing uses them.
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+    ],
     // Only VIEW is claimed for tel: links. DIAL stays with the system's dialer, which gets the
     // emergency numbers: a claim here would bring such a call back to us.
     intentFilters: [
@@ -64,6 +71,8 @@ const config: ExpoConfig = {
     // The kit's page is a second, smaller app over the same components.
     ['expo-router', { root: process.env.ZANDLE_ROUTES ?? './src/routes', sitemap: false }],
     'expo-asset',
+    // Declares RECORD_AUDIO, which calls need. Recordings play only while the app is in front.
+    ['expo-audio', { recordAudioAndroid: true, enableBackgroundPlayback: false }],
     ['expo-font', { android: { fonts: registeredFonts } }],
     'expo-localization',
     'expo-secure-store',

@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import type { SimulatedDisplay } from '../src/platform/simulatedDisplay';
+import type { SimulatedDisplay } from '../src/platform/simulated/display';
 import { expect, test } from './test';
 
 type PageOfApp = { zandlePhone: { display: { set(change: Partial<SimulatedDisplay>): void } } };

@@ -80,8 +80,8 @@ test.describe('signed in', () => {
     await sandbox.turn('/clock', { ms: 30 * 24 * 3_600_000 });
     await page.reload();
     await expect(welcome(page)).toBeVisible();
-    const kept = await page.evaluate(() => JSON.stringify(localStorage));
-    expect(kept).not.toMatch(/maya/i);
+    // The account stays noted until its wipe has ended.
+    await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/maya/i);
   });
 });
 

@@ -9,6 +9,7 @@ export function KitPage({ title, children }: { title: string; children: ReactNod
   return (
     <ScrollView
       testID="kit-page"
+      tabIndex={0}
       style={{ backgroundColor: colors.background }}
       contentContainerStyle={{ padding: space.lg, paddingBottom: space.xxxl, gap: space.xxl }}
     >

@@ -1,88 +1,128 @@
-import { chromium, type Browser } from '@playwright/test';
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
-import { type RunningSandbox, startSandbox } from '../e2e/sandboxProcess';
-import { signedInPage } from '../e2e/signedInPage';
+import { type Browser, chromium, type Page } from '@playwright/test';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { parseArgs } from 'node:util';
+import { accessibilityFindings } from '../e2e/accessibility';
+import type { Scene } from '../e2e/scene';
+import { startSandbox } from '../e2e/sandboxProcess';
+import { signedInState } from '../e2e/signedInPage';
+import type { simulatedDisplay } from '../src/platform/simulated/display';
+import { allScenes } from './sceneList';
 
 const folder = process.env.ZANDLE_PICTURES ?? 'pictures';
-
-/** What a link would carry for each parameter of a route. */
-const examples: Record<string, string> = {
-  number: '%2B12025550187',
-  id: 'line-maya',
-};
+const phone = { width: 412, height: 915 };
+const AT_ONCE = 3;
+const SETTLE_MS = 500;
 
 const looks = [
-  { name: 'light', query: 'scheme=light' },
-  { name: 'dark', query: 'scheme=dark' },
-  { name: 'light, large type', query: 'scheme=light&fontScale=1.5' },
-  { name: 'dark, large type', query: 'scheme=dark&fontScale=1.5' },
-];
+  { name: 'light', scheme: 'light', fontScale: 1, window: phone },
+  { name: 'dark', scheme: 'dark', fontScale: 1, window: phone },
+  { name: 'large', scheme: 'light', fontScale: 1.5, window: phone },
+  { name: 'tablet', scheme: 'dark', fontScale: 1, window: { width: 1100, height: 915 } },
+] as const;
 
-/** `npm run pictures`, or `npm run pictures PART` for the routes whose path holds it. */
-async function takePictures(wanted = '') {
-  const routes = routePaths().filter((path) => path.includes(wanted));
-  rmSync(folder, { recursive: true, force: true });
+type Look = (typeof looks)[number];
+
+/**
+ * `npm run pictures`: one picture for each scene, with its looks side by side. Words keep the scenes
+ * whose name holds one of them, `-- --looks light,large` some of the looks.
+ */
+async function takePictures() {
+  const { values, positionals: words } = parseArgs({
+    options: { looks: { type: 'string' } },
+    allowPositionals: true,
+  });
+  const wanted = looks.filter(({ name }) => values.looks?.split(',').includes(name) ?? true);
+  const scenes = await allScenes(words);
   mkdirSync(folder, { recursive: true });
-  const sandbox = await startSandbox();
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  const waiting = [...scenes];
+  const work = async () => {
+    for (let scene = waiting.shift(); scene; scene = waiting.shift()) {
+      const remarks = await picture(browser, scene, wanted);
+      console.log([`${folder}/${fileOf(scene)}`, ...remarks].join('\n    '));
+    }
+  };
+  await Promise.all(Array.from({ length: AT_ONCE }, work)).finally(() => browser.close());
+  writeFileSync(`${folder}/index.html`, contactSheet(scenes));
+  console.log(`${scenes.length} scenes: ${folder}/index.html`);
+}
+
+/** Plays a scene on a fresh demo and saves it. Gives what went wrong, and what axe-core found. */
+async function picture(browser: Browser, scene: Scene, wanted: Look[]): Promise<Set<string>> {
+  const { person = 'maya', path = '/inbox' } = scene;
+  const remarks = new Set<string>();
+  const fail = ({ message }: Error) => {
+    process.exitCode = 1;
+    remarks.add(`✗ ${message}`);
+  };
+  const sandbox = await startSandbox();
+  const page = await browser.newPage({
+    viewport: phone,
+    hasTouch: true,
+    locale: 'en-US',
+    baseURL: sandbox.url,
+    storageState: person ? await signedInState(sandbox, person) : undefined,
+  });
   try {
-    await Promise.all(
-      looks.map((look, index) => pictureRoutes(browser, sandbox, routes, look.query, index)),
-    );
+    page.setDefaultTimeout(20_000);
+    page.on('pageerror', fail);
+    await scene.before?.({ page, sandbox });
+    await page.goto(path);
+    await page.waitForFunction(() => document.querySelector('#root')?.textContent);
+    // A scene that breaks off is pictured where it stands.
+    await (scene.steps?.({ page, sandbox }) ?? page.waitForTimeout(2 * SETTLE_MS)).catch(fail);
+    const shots: Buffer[] = [];
+    for (const look of wanted) {
+      await showAs(page, look);
+      shots.push(await page.screenshot());
+      if (look.name !== 'light' && look.name !== 'dark') continue;
+      for (const finding of await accessibilityFindings(page)) remarks.add(finding);
+    }
+    await saveSideBySide(browser, shots, `${folder}/${fileOf(scene)}`);
+  } catch (error) {
+    fail(error as Error);
   } finally {
-    await browser.close();
+    await page.close();
     sandbox.stop();
   }
-  writeFileSync(`${folder}/index.html`, contactSheet(routes));
-  console.log(`${routes.length} routes in ${looks.length} looks: ${folder}/index.html`);
+  return remarks;
 }
 
-async function pictureRoutes(
-  browser: Browser,
-  sandbox: RunningSandbox,
-  routes: string[],
-  query: string,
-  look: number,
-) {
-  const page = await signedInPage(browser, sandbox);
-  for (const path of routes) {
-    await page.goto(`${sandbox.url}${path}?${query}`);
-    await page.waitForLoadState('networkidle');
-    await page.waitForTimeout(400);
-    await page.screenshot({ path: `${folder}/${pictureName(path, look)}` });
-  }
-}
-
-function routePaths(): string[] {
-  return readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
-    .filter((file) => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))
-    .map((file) =>
-      `/${file.replace(/\.tsx$/, '')}`
-        .replace(/\/\([^)]*\)/g, '')
-        .replace(/\/index$/, '')
-        .replace(/\[(\w+)\]/g, (_, name: string) => examples[name] ?? name),
-    )
-    .map((path) => path || '/')
-    .sort();
-}
-
-function pictureName(path: string, look: number): string {
-  return `${path.slice(1).replace(/[^\w-]+/g, '_') || 'root'}-${look}.png`;
-}
-
-function contactSheet(routes: string[]): string {
-  const rows = routes.map(
-    (path) =>
-      `<h2>${path}</h2><div>${looks
-        .map(
-          ({ name }, look) =>
-            `<figure><img src="${pictureName(path, look)}"><figcaption>${name}</figcaption></figure>`,
-        )
-        .join('')}</div>`,
+async function showAs(page: Page, { scheme, fontScale, window }: Look) {
+  type Simulated = { zandlePhone: { display: typeof simulatedDisplay } };
+  await page.setViewportSize(window);
+  await page.evaluate(
+    (look) => (globalThis as unknown as Simulated).zandlePhone.display.set(look),
+    {
+      scheme,
+      fontScale,
+    },
   );
-  return `<!doctype html><meta charset="utf-8"><title>Zandle, every page</title>
-<style>body{font:14px system-ui}div{display:flex;gap:16px}figure{margin:0}img{width:300px;border:1px solid #ccc}</style>
-${rows.join('\n')}`;
+  await page.waitForTimeout(SETTLE_MS);
 }
 
-void takePictures(process.argv[2]);
+async function saveSideBySide(browser: Browser, shots: Buffer[], path: string) {
+  const sheet = await browser.newPage();
+  const images = shots.map(
+    (shot) => `<img src="data:image/png;base64,${shot.toString('base64')}">`,
+  );
+  await sheet.setContent(
+    `<main style="display:flex;gap:8px;width:max-content;background:#888">${images.join('')}</main>`,
+  );
+  await sheet.locator('main').screenshot({ path });
+  await sheet.close();
+}
+
+const fileOf = ({ name }: Scene) =>
+  `${name
+    .toLowerCase()
+    .replace(/[^a-z\d]+/g, '-')
+    .replace(/-$/, '')}.png`;
+
+function contactSheet(scenes: Scene[]): string {
+  return `<!doctype html><meta charset="utf-8"><title>Zandle, every scene</title>
+<style>body{font:14px system-ui}img{max-width:100%}</style>
+${scenes.map((scene) => `<h2>${scene.name}</h2><img loading="lazy" src="${fileOf(scene)}">`).join('\n')}`;
+}
+
+void takePictures();

@@ -46,7 +46,7 @@ function browserOnPath() {
 const builds = {
   web: { platform: 'web', env: {} },
   kit: { platform: 'web', env: { ZANDLE_ROUTES: './kit/routes', ZANDLE_BASE_PATH: '/kit' } },
-  android: { platform: 'android', env: {} },
+  android: { platform: 'android', env: { VIZEZ_API_URL: 'https://service.example/vizez-api' } },
 };
 
 /** Builds `dist/NAME` when something it is made of has changed since the last time. */

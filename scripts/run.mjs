@@ -7,8 +7,14 @@ installPackages();
 const executable = browserPath();
 build('web');
 build('kit');
-const { status } = spawnSync('node', ['--import', 'tsx', `scripts/${command}.ts`, ...given], {
-  stdio: 'inherit',
-  env: { ...process.env, ...(executable && { CHROMIUM_PATH: executable }) },
-});
+// The phone's engine only interprets: measured so, the ratios come close to its own.
+const engine = command === 'bench' ? ['--no-opt', '--no-sparkplug', '--regexp-interpret-all'] : [];
+const { status } = spawnSync(
+  'node',
+  [...engine, '--import', 'tsx', `scripts/${command}.ts`, ...given],
+  {
+    stdio: 'inherit',
+    env: { ...process.env, ...(executable && { CHROMIUM_PATH: executable }) },
+  },
+);
 process.exit(status ?? 1);

@@ -26,13 +26,16 @@ const jest = (project) => async () => {
 
 const checks = {
   types: async () => single(await run('npx', ['tsc', '--noEmit', '-p', '.'])),
-  lint: async () => single(await run('npx', ['oxlint', '.'])),
+  lint: async () => {
+    const linted = await run('npx', ['oxlint', '.']);
+    return single((await run('npx', ['tsx', 'scripts/floors.ts'])) && linted);
+  },
   format: async () => single(await run('npx', ['oxfmt', '--check', '.'])),
   unit: jest('unit'),
   screens: jest('screens'),
   android: async () => {
     build('android');
-    return single(true);
+    return single(await run('npx', ['tsx', 'scripts/androidManifest.ts']));
   },
   browser: async () => {
     const executable = browserPath();
@@ -43,7 +46,9 @@ const checks = {
       PLAYWRIGHT_JSON_OUTPUT_FILE: report,
       ...(executable && { CHROMIUM_PATH: executable }),
     });
-    const { stats, errors } = readJson(report);
+    const { stats, errors, suites } = readJson(report);
+    for (const title of suites.flatMap(secondTries))
+      console.log(`Passed only on its second try: ${title}`);
     return { passed: stats.expected + stats.flaky, failed: stats.unexpected + errors.length };
   },
 };
@@ -86,6 +91,11 @@ function emptyReport(check) {
   const path = `dist/results/${check}.json`;
   rmSync(path, { force: true });
   return path;
+}
+
+function secondTries({ specs = [], suites = [] }) {
+  const flaky = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  return [...flaky.map(({ file, title }) => `${file}: ${title}`), ...suites.flatMap(secondTries)];
 }
 
 function readJson(path) {

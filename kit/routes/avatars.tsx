@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, ScrollView } from 'react-native';
+import { selectedState } from '@/platform/selectedState';
 import {
   Avatar,
   avatarSize,
@@ -60,7 +61,7 @@ export default function Avatars() {
         <Pressable
           role="button"
           accessibilityLabel="Favourite"
-          aria-selected={favourite}
+          {...selectedState(favourite)}
           onPress={() => setFavourite(!favourite)}
         >
           <MorphingAvatarContent name="Omar Diaz" diameter={112} favourite={favourite} />

@@ -17,7 +17,7 @@ export default function Type() {
               Call Ann back
             </T>
           )}
-          <T variant="labelSmall" color="labelTertiary">
+          <T variant="labelSmall" color="labelSecondary">
             {name} {type[name].fontSize} / {type[name].lineHeight}
           </T>
         </View>

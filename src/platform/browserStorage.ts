@@ -1,10 +1,20 @@
 import type { KeyValueStorage } from './keyValueStorage';
 
 /** Entries of the browser's storage whose keys begin with a prefix, as a store of their own. */
-export function browserStorage(prefix: string, storage: Storage = localStorage): KeyValueStorage {
+export function browserStorage(
+  prefix: string,
+  storage: Storage = localStorage,
+  beforeWrite = () => {},
+): KeyValueStorage {
   const getItemSync = (key: string) => storage.getItem(prefix + key);
-  const setItemSync = (key: string, value: string) => storage.setItem(prefix + key, value);
-  const removeItemSync = (key: string) => storage.removeItem(prefix + key);
+  const setItemSync = (key: string, value: string) => {
+    beforeWrite();
+    storage.setItem(prefix + key, value);
+  };
+  const removeItemSync = (key: string) => {
+    beforeWrite();
+    storage.removeItem(prefix + key);
+  };
   return {
     getItemSync,
     setItemSync,

@@ -1,7 +1,7 @@
 import type { Database } from './database';
 import { openSqlJsDatabase } from './sqlJsDatabase';
 
-export type { Database, SqlValue } from './database';
+export type { Database, SqlValue, Statements } from './database';
 
 const SAVE_AFTER_MS = 50;
 
@@ -9,18 +9,28 @@ const SAVE_AFTER_MS = 50;
 export async function openDatabase(name: string): Promise<Database> {
   const files = await openFiles();
   const saved = await settled(files.transaction('files').objectStore('files').get(name));
-  let unsaved: (() => Uint8Array) | undefined;
+  let unsaved: (() => Uint8Array | undefined) | undefined;
   const save = () => {
-    if (!unsaved) return;
-    const file = unsaved();
+    // A transaction that is under way asks for another save at its end.
+    const file = unsaved?.();
     unsaved = undefined;
-    files.transaction('files', 'readwrite').objectStore('files').put(file, name);
+    if (file) files.transaction('files', 'readwrite').objectStore('files').put(file, name);
   };
   addEventListener('pagehide', save);
-  return openSqlJsDatabase(saved as Uint8Array | undefined, (read) => {
+  const database = await openSqlJsDatabase(saved as Uint8Array | undefined, (read) => {
     if (!unsaved) setTimeout(save, SAVE_AFTER_MS);
     unsaved = read;
   });
+  return {
+    ...database,
+    close: async () => {
+      // Whatever was asked before must be in the file.
+      await database.all('SELECT 1');
+      save();
+      removeEventListener('pagehide', save);
+      await database.close();
+    },
+  };
 }
 
 function openFiles(): Promise<IDBDatabase> {

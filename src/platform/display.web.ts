@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type * as Phone from './display';
-import { simulatedDisplay } from './simulatedDisplay';
+import { simulatedDisplay } from './simulated/display';
 
 export const readWindow: typeof Phone.readWindow = () => simulatedDisplay.get();
 

@@ -13,3 +13,14 @@ test('an aborted signal says why, also on an engine that forgets', () => {
   second.abort('another');
   expect([first.signal.reason, either.aborted, either.reason]).toEqual(['enough', true, 'enough']);
 });
+
+test('a list is sorted into a copy, also on an engine that cannot', () => {
+  Reflect.deleteProperty(Array.prototype, 'toSorted');
+  jest.isolateModules(() => jest.requireActual('./engine'));
+  const list = [2, 10, 1];
+  expect([list.toSorted((a, b) => a - b), list]).toEqual([
+    [1, 2, 10],
+    [2, 10, 1],
+  ]);
+  expect(Object.keys(Array.prototype)).toEqual([]);
+});

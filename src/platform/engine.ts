@@ -37,6 +37,15 @@ function keepAbortReasons(): void {
   };
 }
 
+function toSorted<Item>(this: Item[], compare?: (a: Item, b: Item) => number): Item[] {
+  return [...this].sort(compare);
+}
+
+if (!Array.prototype.toSorted) {
+  // Not enumerable, like the engine's own methods.
+  const method = { value: toSorted, writable: true, configurable: true };
+  Reflect.defineProperty(Array.prototype, 'toSorted', method);
+}
 keepAbortReasons();
 AbortSignal.timeout ??= abortedAfter;
 AbortSignal.any ??= abortedWithAny;

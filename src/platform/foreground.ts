@@ -1,9 +1,24 @@
-import { AppState } from 'react-native';
+import { useSyncExternalStore } from 'react';
+import { currentAppState, onAppStateChange } from './appState';
+
+export { currentAppState, onAppStateChange };
+export type { AppStateName } from './appState';
+
+export const isAppActive = (): boolean => currentAppState() === 'active';
 
 /** Hears each time the app comes to the foreground. The function that comes back ends the listening. */
 export function onForeground(listener: () => void): () => void {
-  const subscription = AppState.addEventListener('change', (state) => {
+  return onAppStateChange((state) => {
     if (state === 'active') listener();
   });
-  return () => subscription.remove();
+}
+
+/** The same, and once at the start if the app is in the foreground already. */
+export function nowAndOnForeground(listener: () => void): () => void {
+  if (isAppActive()) listener();
+  return onForeground(listener);
+}
+
+export function useAppActive(): boolean {
+  return useSyncExternalStore(onAppStateChange, isAppActive);
 }

@@ -15,6 +15,8 @@ export const haptics = {
   select: () => void feel(selectionAsync()),
   /** A switch that turned to a value. */
   toggle: (on: boolean) => perform(on ? AndroidHaptics.Toggle_On : AndroidHaptics.Toggle_Off),
+  longPress: () => perform(AndroidHaptics.Long_Press),
+  keyTap: () => perform(AndroidHaptics.Keyboard_Tap),
   confirm: () => perform(AndroidHaptics.Confirm),
   reject: () => perform(AndroidHaptics.Reject),
 };

@@ -10,7 +10,8 @@ export const httpFetch = (async (url: string, init?: RequestInit) => {
   try {
     return await fetch(url, { ...(init as object), credentials: 'omit' });
   } catch (cause) {
-    if (init?.signal?.aborted) throw cause;
+    // The system reports an abort as any other failure, and a time-out would lose its sentence.
+    if (init?.signal?.aborted) throw init.signal.reason ?? cause;
     // The system's own words for a dead network differ from phone to phone.
     throw new TypeError('Network request failed', { cause });
   }

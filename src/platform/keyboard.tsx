@@ -1,18 +1,20 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Keyboard, KeyboardAvoidingView, type StyleProp, type ViewStyle } from 'react-native';
 
-/** Whether the phone's own keyboard is on the screen. */
-export function useKeyboardShown(): boolean {
-  const [shown, setShown] = useState(false);
+/** What the phone's own keyboard covers, 0 while it is away. */
+export function useKeyboardHeight(): number {
+  const [height, setHeight] = useState(() => Keyboard.metrics()?.height ?? 0);
   useEffect(() => {
     const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', () => setShown(true)),
-      Keyboard.addListener('keyboardDidHide', () => setShown(false)),
+      Keyboard.addListener('keyboardDidShow', (shown) => setHeight(shown.endCoordinates.height)),
+      Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, []);
-  return shown;
+  return height;
 }
+
+export const useKeyboardShown = (): boolean => useKeyboardHeight() > 0;
 
 /** A page that ends where the keyboard begins. */
 export function AboveKeyboard({

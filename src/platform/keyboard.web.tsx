@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type * as Phone from './keyboard';
-import { simulatedDisplay } from './simulatedDisplay';
+import { simulatedDisplay } from './simulated/display';
 
-const useKeyboardHeight = () =>
+export const useKeyboardHeight: typeof Phone.useKeyboardHeight = () =>
   useSyncExternalStore(simulatedDisplay.subscribe, () => simulatedDisplay.get().keyboardHeight);
 
 export const useKeyboardShown: typeof Phone.useKeyboardShown = () => useKeyboardHeight() > 0;

@@ -1,5 +1,6 @@
-import { useEffect, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent, type ComponentProps } from 'react';
 import { Modal as PlainModal } from 'react-native';
+import { simulatedPhone } from './simulated/phone';
 
 /**
  * A browser's modal gives the focus back to where it was before, even when a field that opened as
@@ -13,5 +14,17 @@ export function Modal(modal: ComponentProps<typeof PlainModal>) {
     },
     [],
   );
+
+  const { visible = true, onRequestClose } = modal;
+  const onBack = useEffectEvent(() => {
+    // The browser's own modal hands over no event either.
+    onRequestClose?.(undefined as never);
+    return true;
+  });
+  useEffect(
+    () => (visible ? simulatedPhone.onBack(() => onBack(), 'modal') : undefined),
+    [visible],
+  );
+
   return <PlainModal {...modal} />;
 }

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
 import type * as Phone from './splash';
-import { simulatedDisplay } from './simulatedDisplay';
+import { simulatedDisplay } from './simulated/display';
 
 const looks = {
   light: { background: '#f9f9ff', image: require('../../assets/splash.png') as number },

@@ -1,6 +1,7 @@
 import type initSqlJs from 'sql.js';
 import type { Database as SqlJs } from 'sql.js';
-import type { Database, SqlValue } from './database';
+import { queuedDatabase, type Database, type SqlValue } from './queuedDatabase';
+import { simulatedPhone } from './simulated/phone';
 
 // This form carries the engine inside the script, so nothing has to find a second file.
 const loadEngine = () =>
@@ -8,53 +9,46 @@ const loadEngine = () =>
     ((loaded as { default: typeof initSqlJs }).default ?? loaded)(),
   );
 
-/** The same dialect as the phone's database, in memory: for tests, and kept by the browser. */
+const CHANGES_DATA = /\b(INSERT|UPDATE|DELETE|REPLACE)\b/i;
+
+/**
+ * The same dialect as the phone's database, in memory: for tests, and kept by the browser.
+ * `onWrite` is handed a way to read the whole file, which gives nothing during a transaction.
+ */
 export async function openSqlJsDatabase(
   saved?: Uint8Array,
-  onWrite: (read: () => Uint8Array) => void = () => {},
+  onWrite: (read: () => Uint8Array | undefined) => void = () => {},
 ): Promise<Database> {
   const engine = await loadEngine();
   const database: SqlJs = new engine.Database(saved);
-  let open = 0;
-  const written = () => {
-    // Reading the file out would end an open transaction.
-    if (open === 0) onWrite(() => database.export());
+  let inTransaction = false;
+  // Reading the file out would end an open transaction.
+  const read = () => (inTransaction ? undefined : database.export());
+  const write = (sql: string, statement: () => unknown) => {
+    if (simulatedPhone.storageFails && CHANGES_DATA.test(sql)) {
+      throw new Error('database or disk is full');
+    }
+    if (sql === 'COMMIT' || sql === 'ROLLBACK') inTransaction = false;
+    statement();
+    if (sql === 'BEGIN') inTransaction = true;
+    if (!inTransaction) onWrite(read);
   };
 
-  return {
-    exec: async (sql) => {
-      database.exec(sql);
-      written();
+  return queuedDatabase(
+    {
+      exec: async (sql) => write(sql, () => database.exec(sql)),
+      run: async (sql, values = []) => write(sql, () => database.run(sql, values)),
+      all: async <Row>(sql: string, values: SqlValue[] = []) => {
+        const statement = database.prepare(sql, values);
+        const rows: Row[] = [];
+        try {
+          while (statement.step()) rows.push(statement.getAsObject() as Row);
+        } finally {
+          statement.free();
+        }
+        return rows;
+      },
     },
-    run: async (sql, values = []) => {
-      database.run(sql, values);
-      written();
-    },
-    all: async <Row>(sql: string, values: SqlValue[] = []) => {
-      const statement = database.prepare(sql, values);
-      const rows: Row[] = [];
-      try {
-        while (statement.step()) rows.push(statement.getAsObject() as Row);
-      } finally {
-        statement.free();
-      }
-      return rows;
-    },
-    transaction: async (work) => {
-      database.run('BEGIN');
-      open += 1;
-      try {
-        const result = await work();
-        database.run('COMMIT');
-        return result;
-      } catch (error) {
-        database.run('ROLLBACK');
-        throw error;
-      } finally {
-        open -= 1;
-        written();
-      }
-    },
-    close: async () => database.close(),
-  };
+    async () => database.close(),
+  );
 }

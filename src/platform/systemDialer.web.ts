@@ -1,5 +1,7 @@
-import { simulatedPhone } from './simulatedPhone';
+import { simulatedPhone } from './simulated/phone';
 
 export async function openSystemDialer(number: string): Promise<void> {
+  simulatedPhone.attempt('openSystemDialer');
   simulatedPhone.dialed.push(number);
+  simulatedPhone.visitElsewhere();
 }

@@ -1,31 +1,76 @@
-import { useLayoutEffect, useRef, type ComponentProps } from 'react';
-import { StyleSheet, Text as PlainText } from 'react-native';
+import { useImperativeHandle, useLayoutEffect, useRef, type ComponentPropsWithRef } from 'react';
+import { StyleSheet, Text as PlainText, type TextLayoutEvent } from 'react-native';
 
-type TextProps = ComponentProps<typeof PlainText>;
+type TextProps = ComponentPropsWithRef<typeof PlainText>;
 
-/** A browser doesn't shrink a line that is too long, as a phone does where it is asked to. */
-export function Text({ adjustsFontSizeToFit, minimumFontScale, ...text }: TextProps) {
-  if (!adjustsFontSizeToFit) return <PlainText {...text} />;
-  return <FittedLine {...text} minimumFontScale={minimumFontScale} />;
+/** A browser neither shrinks a line that is too long nor tells into which lines it broke a text. */
+export function Text({ adjustsFontSizeToFit, minimumFontScale, onTextLayout, ...text }: TextProps) {
+  if (adjustsFontSizeToFit) return <FittedLine {...text} minimumFontScale={minimumFontScale} />;
+  return onTextLayout ? (
+    <MeasuredText {...text} onTextLayout={onTextLayout} />
+  ) : (
+    <PlainText {...text} />
+  );
 }
 
 function FittedLine({ minimumFontScale = 0, ...text }: TextProps) {
   const { fontSize = 14 } = StyleSheet.flatten(text.style) ?? {};
-  const line = useRef<PlainText>(null);
+  return (
+    <WatchedText
+      {...text}
+      onLaidOut={(line) => shrink(line, fontSize, fontSize * minimumFontScale)}
+    />
+  );
+}
+
+function MeasuredText({ onTextLayout, ...text }: TextProps) {
+  const told = useRef('');
+  const measure = (element: HTMLElement) => {
+    const lines = linesOf(element).slice(0, text.numberOfLines || undefined);
+    if (lines.length === 0 || told.current === JSON.stringify(lines)) return;
+    told.current = JSON.stringify(lines);
+    onTextLayout?.({ nativeEvent: { lines } } as TextLayoutEvent);
+  };
+  return <WatchedText {...text} onLaidOut={measure} />;
+}
+
+function WatchedText({
+  onLaidOut,
+  ref,
+  ...text
+}: TextProps & { onLaidOut(text: HTMLElement): void }) {
+  const own = useRef<PlainText>(null);
+  useImperativeHandle(ref, () => own.current!, []);
   useLayoutEffect(() => {
-    const element = line.current as unknown as HTMLElement;
-    const fit = () => shrink(element, fontSize, fontSize * minimumFontScale);
-    fit();
+    const element = own.current as unknown as HTMLElement;
+    const tell = () => onLaidOut(element);
+    tell();
     // The width changes with the window, and the letters once their typeface is there.
-    const observer = new ResizeObserver(fit);
+    const observer = new ResizeObserver(tell);
     observer.observe(element);
-    document.fonts.addEventListener('loadingdone', fit);
+    document.fonts.addEventListener('loadingdone', tell);
     return () => {
       observer.disconnect();
-      document.fonts.removeEventListener('loadingdone', fit);
+      document.fonts.removeEventListener('loadingdone', tell);
     };
   });
-  return <PlainText {...text} ref={line} />;
+  return <PlainText {...text} ref={own} />;
+}
+
+/** The size of each line. The pieces of a line come one after another. */
+function linesOf(element: HTMLElement): { width: number; height: number }[] {
+  const range = document.createRange();
+  range.selectNodeContents(element);
+  const lines: { left: number; right: number; top: number; bottom: number }[] = [];
+  for (const { left, right, top, bottom } of range.getClientRects()) {
+    const last = lines.at(-1);
+    if (last && (top + bottom) / 2 < last.bottom) last.right = Math.max(last.right, right);
+    else lines.push({ left, right, top, bottom });
+  }
+  return lines.map((line) => ({
+    width: Math.round(line.right - line.left),
+    height: Math.round(line.bottom - line.top),
+  }));
 }
 
 function shrink(line: HTMLElement, largest: number, smallest: number): void {

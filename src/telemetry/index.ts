@@ -13,3 +13,4 @@ export {
   trackException,
 } from './telemetry';
 export type { TelemetryContext, TelemetryProperties } from './telemetryQueue';
+export { measureQaNativeDirectoryWork, recordQaNativeDirectoryActivation } from './qaTraces';

@@ -1,4 +1,5 @@
 export * from './avatars';
+export * from './hues';
 export * from './theme';
 export * from './glyphs';
 export * from './text';
@@ -9,3 +10,6 @@ export * from './menus';
 export * from './sheets';
 export * from './snackbars';
 export * from './frames';
+export * from './fields';
+export * from './dialogs';
+export * from './skeletons';

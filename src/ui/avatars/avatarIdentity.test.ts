@@ -1,4 +1,4 @@
-import { avatarHueIndex, avatarHueKey } from './avatarHues';
+import { avatarHueIndex, avatarHueKey } from '../hues/avatarHues';
 import { avatarIdentity, forgetAvatarIdentities } from './avatarIdentity';
 
 test.each([

@@ -5,7 +5,7 @@ import {
   avatarHues,
   avatarUnknown,
   type AvatarHue,
-} from './avatarHues';
+} from '../hues/avatarHues';
 
 export type AvatarIdentity = Readonly<{
   key: string;

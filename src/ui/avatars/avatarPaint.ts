@@ -1,5 +1,5 @@
 import type { ColorScheme } from '@/platform/display';
-import type { AvatarHue } from './avatarHues';
+import type { AvatarHue } from '../hues/avatarHues';
 
 export type AvatarPaint = Readonly<{ top: string; bottom: string; ink: string }>;
 

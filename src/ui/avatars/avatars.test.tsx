@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { ThemeProvider } from '../theme';
 import { Avatar } from './Avatar';
 import { contactCaption, ShapedAvatarRow } from './ShapedAvatarRow';

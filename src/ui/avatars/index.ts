@@ -1,13 +1,4 @@
-export { accountTileFill, accountTileInk, accountTones } from './accountTile';
 export { Avatar, avatarSize, type AvatarProps } from './Avatar';
-export {
-  avatarHueIndex,
-  avatarHueKey,
-  avatarHues,
-  avatarKeySpaces,
-  avatarUnknown,
-  type AvatarHue,
-} from './avatarHues';
 export { avatarIdentity, forgetAvatarIdentities, type AvatarIdentity } from './avatarIdentity';
 export { avatarFontSize } from './AvatarMonogram';
 export { avatarPaint, type AvatarPaint } from './avatarPaint';

@@ -1,5 +1,5 @@
 import { ScrollView, View } from 'react-native';
-import { fadingEnd } from '@/platform/fadingEnd';
+import { fadingEnd } from '@/platform/fadingEdges';
 import { useTokens, withAlpha } from '../theme';
 import { centredInTarget } from './actionMetrics';
 import { pickOption, type FiltersProps } from './filterOptions';

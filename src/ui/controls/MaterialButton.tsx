@@ -22,6 +22,9 @@ export type MaterialButtonProps = {
   busy?: boolean;
   /** Replaces the spoken name that the content gives. */
   accessibilityLabel?: string;
+  accessibilityHint?: string;
+  /** Makes it a switch, which is on or off. */
+  checked?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -34,6 +37,8 @@ export function MaterialButton({
   disabled = false,
   busy = false,
   accessibilityLabel,
+  accessibilityHint,
+  checked,
   style,
   children,
 }: MaterialButtonProps) {
@@ -41,7 +46,9 @@ export function MaterialButton({
   const { container, content, outline } = disabled ? disabledColors(colors, tokens) : colors;
   return (
     <Pressable
-      role="button"
+      role={checked === undefined ? 'button' : 'switch'}
+      aria-checked={checked}
+      accessibilityHint={accessibilityHint}
       aria-label={accessibilityLabel}
       aria-disabled={disabled}
       aria-busy={busy}

@@ -1,13 +1,12 @@
 import { useState, type ComponentProps, type ReactNode } from 'react';
 import type { GestureResponderEvent, StyleProp, ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { Pressable } from '@/platform/pressable';
+import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import type { Pressable } from '@/platform/pressable';
 import { useReducedMotion } from '../theme';
+import { AnimatedPressable } from './AnimatedPressable';
 import { springTo } from './springTo';
 
 const pressedScale = 0.94;
-
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 export type Interaction = { pressed: boolean; hovered: boolean; focused: boolean };
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { motionAround } from '../motion/motionAround.fixture';
 import { T } from '../text';
 import { ThemeProvider } from '../theme';

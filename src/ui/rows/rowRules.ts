@@ -1,3 +1,4 @@
+import { selectedState } from '@/platform/selectedState';
 import type { ReactNode } from 'react';
 import type { ColorRole } from '../theme/colorRoles';
 
@@ -76,7 +77,7 @@ export const rowAccessibility = (
         role: 'button',
         'aria-label': label,
         'aria-disabled': disabled,
-        'aria-selected': selected,
+        ...selectedState(selected),
       } as const)
     : { accessible: false, focusable: false };
 

@@ -3,7 +3,7 @@ import { selectionAsync } from 'expo-haptics';
 import { useState } from 'react';
 import { Modal } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { T } from '../text';
 import { ThemeProvider } from '../theme';
 import { ActionMenu } from './ActionMenu';

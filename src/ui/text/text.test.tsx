@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { ThemeProvider } from '../theme';
 import { Pill } from './Pill';
 import { emphasizedVariant, T, type ThemedTextProps } from './T';

@@ -1,6 +1,6 @@
 import { act, render, renderHook } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { systemColors } from '@/platform/systemColors';
 import { materialBaseline } from './materialRoles';
 import { ThemeProvider, useRaisedFill, useTheme } from './theme';

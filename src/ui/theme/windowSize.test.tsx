@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { simulatedDisplay } from '@/platform/simulatedDisplay';
+import { simulatedDisplay } from '@/platform/simulated/display';
 import { useFontScale, useReadableWidth, useWindowAtLeast, useWindowSizeClass } from './windowSize';
 
 test.each([

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { simulatedPhone } from '@/platform/simulatedPhone';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { ThemeProvider } from '@/ui';
 import { VizezSignIn } from './VizezSignIn';
 

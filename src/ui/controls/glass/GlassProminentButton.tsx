@@ -62,7 +62,7 @@ export function GlassProminentButton({
         style,
       ]}
     >
-      {loading && <ActivityIndicator color={ink} />}
+      {loading && <ActivityIndicator aria-hidden color={ink} />}
       {/* A circle has no room for both. */}
       {glyph && !(iconOnly && loading) && (
         <Glyph name={glyph} filled size={iconOnly ? Math.round(diameter * 0.44) : 20} color={ink} />

@@ -1,4 +1,4 @@
-import type { ColorScheme } from './display';
+import type { ColorScheme } from '../display';
 
 /** What a phone's display and its accessibility settings would say. */
 export type SimulatedDisplay = {
@@ -11,7 +11,7 @@ export type SimulatedDisplay = {
   keyboardHeight: number;
 };
 
-const page = globalThis.window as (Window & { zandlePhone?: object }) | undefined;
+const page = globalThis.window as Window | undefined;
 const listeners = new Set<() => void>();
 let state = initialDisplay(new URLSearchParams(page?.location?.search));
 
@@ -51,7 +51,4 @@ function prefers(feature: string): boolean {
   return page?.matchMedia?.(`(prefers-${feature})`).matches ?? false;
 }
 
-if (page?.document) {
-  page.addEventListener('resize', () => simulatedDisplay.set({ width: page.innerWidth }));
-  page.zandlePhone = Object.assign(page.zandlePhone ?? {}, { display: simulatedDisplay });
-}
+page?.addEventListener?.('resize', () => simulatedDisplay.set({ width: page.innerWidth }));

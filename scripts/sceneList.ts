@@ -1,0 +1,32 @@
+import { readdirSync } from 'node:fs';
+import type { Scene } from '../e2e/scene';
+
+/** What a link would carry for each parameter of a route. */
+const examples: Record<string, string> = { number: '%2B12025550187', id: 'line-maya' };
+
+/** The scenes whose name holds one of the words, or all: "inbox: empty", "route: /settings". */
+export async function allScenes(words: string[]): Promise<Scene[]> {
+  const written = await Promise.all(readdirSync('e2e/scenes').map(scenesOf));
+  const routes = routePaths().map((path) => ({ name: `route: ${path}`, path }));
+  return [...written.flat(), ...routes].filter(
+    ({ name }) => words.length === 0 || words.some((word) => name.includes(word)),
+  );
+}
+
+async function scenesOf(file: string): Promise<Scene[]> {
+  const { scenes } = (await import(`../e2e/scenes/${file}`)) as { scenes: Scene[] };
+  return scenes.map((scene) => ({ ...scene, name: `${file.replace('.ts', '')}: ${scene.name}` }));
+}
+
+export function routePaths(): string[] {
+  return readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.tsx') && !file.endsWith('_layout.tsx'))
+    .map((file) =>
+      `/${file.replace(/\.tsx$/, '')}`
+        .replace(/\/\([^)]*\)/g, '')
+        .replace(/\/index$/, '')
+        .replace(/\[(\w+)\]/g, (_, name: string) => examples[name] ?? name),
+    )
+    .map((path) => path || '/')
+    .sort();
+}

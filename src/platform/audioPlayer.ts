@@ -1,0 +1,48 @@
+import { createAudioPlayer as createPlayer, setAudioModeAsync } from 'expo-audio';
+
+/** Times are in seconds. */
+export type PlayerStatus = {
+  isLoaded: boolean;
+  isBuffering: boolean;
+  playing: boolean;
+  currentTime: number;
+  duration: number;
+  didJustFinish: boolean;
+  error: string | null;
+};
+
+export type AudioPlayer = {
+  /** What can't be loaded shows in the status. */
+  replace(source: { uri: string; headers: Record<string, string> }): void;
+  play(): void;
+  pause(): void;
+  seekTo(seconds: number): Promise<void>;
+  /** Ends the reports and frees the player for good. */
+  remove(): void;
+};
+
+/** A player without a source. It reports every change, and at the interval while it plays. */
+export function createAudioPlayer(
+  onStatus: (status: PlayerStatus) => void,
+  intervalMs: number,
+): AudioPlayer {
+  const player = createPlayer(null, { updateInterval: intervalMs });
+  const reports = player.addListener('playbackStatusUpdate', onStatus);
+  return {
+    replace: (source) => player.replace(source),
+    play: () => player.play(),
+    pause: () => player.pause(),
+    seekTo: (seconds) => player.seekTo(seconds),
+    remove() {
+      reports.remove();
+      player.remove();
+      // Removing only takes it off the module's list.
+      player.release();
+    },
+  };
+}
+
+/** Sound plays on a silenced phone too, and other apps' sound gives way. */
+export function setPlaybackMode(): Promise<void> {
+  return setAudioModeAsync({ playsInSilentMode: true, interruptionMode: 'doNotMix' });
+}

@@ -1,0 +1,50 @@
+export type SqlValue = string | number | null;
+
+export type Statements = {
+  /** Runs statements that take no values and give no rows. */
+  exec(sql: string): Promise<void>;
+  run(sql: string, values?: SqlValue[]): Promise<void>;
+  all<Row>(sql: string, values?: SqlValue[]): Promise<Row[]>;
+};
+
+/** One SQL database file of the device. Statements run one after another, in the order given. */
+export type Database = Statements & {
+  /**
+   * Everything the work writes stands or falls together. It must use the statements it is handed:
+   * those of the database wait until the transaction is over.
+   */
+  transaction<T>(work: (statements: Statements) => Promise<T>): Promise<T>;
+  close(): Promise<void>;
+};
+
+/**
+ * A connection has one transaction at a time, and whatever runs meanwhile becomes part of it. So
+ * transactions and single statements take turns.
+ */
+export function queuedDatabase(connection: Statements, close: () => Promise<void>): Database {
+  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = <T>(step: () => Promise<T>) => {
+    const turn = last.then(step);
+    last = turn.catch(() => {});
+    return turn;
+  };
+  return {
+    exec: (sql) => inTurn(() => connection.exec(sql)),
+    run: (sql, values) => inTurn(() => connection.run(sql, values)),
+    all: (sql, values) => inTurn(() => connection.all(sql, values)),
+    transaction: (work) =>
+      inTurn(async () => {
+        await connection.exec('BEGIN');
+        try {
+          const result = await work(connection);
+          await connection.exec('COMMIT');
+          return result;
+        } catch (error) {
+          // A full disk has rolled back already, and says more than the refused rollback would.
+          await connection.exec('ROLLBACK').catch(() => {});
+          throw error;
+        }
+      }),
+    close: () => inTurn(close),
+  };
+}

@@ -1,0 +1,73 @@
+import { demoAddressBook, type DeviceContact } from './addressBook';
+
+/** "denied" may be asked for again; "blocked" is refused without a prompt. */
+export type Permission = 'granted' | 'undetermined' | 'denied' | 'blocked';
+
+export type ContactsPermission = Permission | 'limited' | 'restricted' | 'unavailable';
+
+/** How the phone is set and how it misbehaves. Each is changed by assigning to it. */
+export type Switches = {
+  microphone: Permission;
+  /** For incoming calls and for alerts alike. */
+  notifications: Permission;
+  contactsPermission: ContactsPermission;
+  /** What the owner says to a permission prompt, and how long they take. */
+  promptAnswer: 'grant' | 'refuse' | 'block';
+  promptMs: number;
+  /** Whether calls may ring over the whole screen. */
+  fullScreenCalls: boolean;
+  doNotDisturb: 'active' | 'inactive' | 'unknown';
+
+  deviceId: string;
+  manufacturer: string;
+  simMccMnc: string | null;
+  pdfReader: boolean;
+  /** What is pasted where the browser's own clipboard can't be read. */
+  clipboard: string;
+  /** How long the app stays behind the dialer or a settings page. With 0 it never leaves. */
+  visitMs: number;
+
+  contacts: DeviceContact[];
+  /** The page of the address book, counted from 0, that can't be read. */
+  failingContactsPage: number | null;
+  /** How the system's contact editor is left. */
+  editorStatus: 'saved' | 'cancelled' | 'closed' | 'denied' | 'unavailable';
+
+  /** A leg never gets its audio. */
+  audioFails: boolean;
+  /** Android holds on to the system call of a leg that has ended. */
+  keepsSystemCall: boolean;
+  /** The phone tells the line nothing. */
+  offline: boolean;
+
+  /** The database takes no writes. */
+  storageFails: boolean;
+  keyValuesFail: boolean;
+  /** Methods of the native modules and functions of the platform layer that fail, by name. */
+  failing: string[];
+};
+
+export const initialSwitches = (): Switches => ({
+  microphone: 'undetermined',
+  notifications: 'granted',
+  contactsPermission: 'undetermined',
+  promptAnswer: 'grant',
+  promptMs: 0,
+  fullScreenCalls: true,
+  doNotDisturb: 'inactive',
+  deviceId: `simulated-${Math.random().toString(36).slice(2, 12)}`,
+  manufacturer: 'Google',
+  simMccMnc: null,
+  pdfReader: true,
+  clipboard: '',
+  visitMs: 0,
+  contacts: demoAddressBook(),
+  failingContactsPage: null,
+  editorStatus: 'saved',
+  audioFails: false,
+  keepsSystemCall: false,
+  offline: false,
+  storageFails: false,
+  keyValuesFail: false,
+  failing: [],
+});

@@ -1,0 +1,128 @@
+import type { LineAnswer, LineReport } from '../lineProtocol';
+import { nativeError, type System } from '../system';
+import type { Line } from './line';
+
+/** The phone's part in one call, which is also one call of the system. */
+export type Leg = {
+  systemCallId: string;
+  status: 'incoming' | 'connecting' | 'connected' | 'reconnecting' | 'ended' | 'failed';
+  muted: boolean;
+  held?: boolean;
+  direction?: 'incoming' | 'outgoing';
+  sid?: string;
+  invitationId?: string;
+  peerNumber?: string;
+  peerName?: string;
+  mediaGeneration?: number;
+  participantIdentity?: string;
+  connectedAt?: number;
+  error?: string;
+  warning?: string;
+  /** Whether the sandbox knows of it: one that was rung by hand has nobody to report to. */
+  onLine?: boolean;
+  /** Android has not let go of the system call, although the leg is over. */
+  retained?: boolean;
+};
+
+export const isOver = (leg: Leg) => leg.status === 'ended' || leg.status === 'failed';
+
+const AUDIO_AFTER_MS = 50;
+
+export type Legs = ReturnType<typeof createLegs>;
+
+type Hearing = { onChange(): void; onEnd(leg: Leg): void };
+
+/** The life of the phone's one leg, told to the line step by step. */
+export function createLegs(system: System, line: Line, { onChange, onEnd }: Hearing) {
+  let latest: Leg | undefined;
+  let begun = 0;
+
+  const live = () => (latest && !isOver(latest) ? latest : undefined);
+  const busy = () => Boolean(live() ?? latest?.retained);
+
+  function change(leg: Leg, changed: Partial<Leg>) {
+    if (isOver(leg)) return;
+    Object.assign(leg, changed);
+    onChange();
+  }
+
+  function end(leg: Leg, status: 'ended' | 'failed', error?: string) {
+    if (isOver(leg)) return;
+    const retained = system.keepsSystemCall;
+    Object.assign(leg, { status, error, retained, warning: undefined, held: false });
+    onEnd(leg);
+    onChange();
+  }
+
+  /** A report that the line refuses ends the leg. */
+  async function report(leg: Leg, told: (callId: string) => LineReport) {
+    if (!leg.onLine || !leg.sid) return undefined;
+    return line.report(told(leg.sid)).catch((error: Error) => {
+      end(leg, 'failed', error.message);
+      return undefined;
+    });
+  }
+
+  async function lose(leg: Leg, error?: string) {
+    end(leg, 'failed', error);
+    await report(leg, (callId) => ({ type: 'lost', callId }));
+  }
+
+  function connect(leg: Leg) {
+    change(leg, { status: 'connected', connectedAt: leg.connectedAt ?? Date.now() });
+  }
+
+  function bringAudio(leg: Leg, media?: Partial<LineAnswer>) {
+    const { generation: mediaGeneration, participantIdentity } = media ?? {};
+    change(leg, { mediaGeneration, participantIdentity });
+    setTimeout(async () => {
+      if (isOver(leg)) return;
+      if (system.audioFails) return lose(leg, 'The call’s audio could not be connected.');
+      // The service must know before the app, which confirms a move as soon as it hears.
+      await report(leg, (callId) => ({ type: 'connected', callId }));
+      connect(leg);
+    }, AUDIO_AFTER_MS);
+  }
+
+  return {
+    latest: () => latest,
+    live,
+    busy,
+    change,
+    end,
+    report,
+    lose,
+    connect,
+    bringAudio,
+
+    begin(leg: Omit<Leg, 'systemCallId' | 'muted'>): Leg {
+      if (busy()) throw nativeError('VOICE_BUSY', 'End your current call first.');
+      latest = { ...leg, systemCallId: `system-call-${++begun}`, muted: false };
+      onChange();
+      return latest;
+    },
+
+    async answer(leg: Leg) {
+      const { invitationId = '' } = leg;
+      change(leg, { status: 'connecting' });
+      const media = await report(leg, (callId) => ({ type: 'answered', callId, invitationId }));
+      bringAudio(leg, media);
+    },
+
+    async hangUp(leg: Leg, as: 'ended' | 'failed' = 'ended') {
+      const { status, invitationId = '' } = leg;
+      end(leg, as);
+      await report(leg, (callId) =>
+        status === 'incoming'
+          ? { type: 'declined', callId, invitationId }
+          : { type: 'hung up', callId },
+      );
+    },
+
+    /** Back to idle, unless Android still holds a call. */
+    forget() {
+      if (!busy()) latest = undefined;
+      onChange();
+    },
+  };
+}

@@ -1,0 +1,1 @@
+export { FilledTextField, OutlinedTextField, type TextFieldProps } from './TextField';

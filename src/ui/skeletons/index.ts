@@ -1,0 +1,2 @@
+export { PhoneLoading } from './PhoneLoading';
+export { Skeleton, SkeletonBlock, SkeletonRows, type SkeletonRowsProps } from './Skeleton';
