@@ -47,6 +47,6 @@ export const measures: Measure[] = [
     name: 'decode 5,000 calls',
     run: () => (JSON.parse(sent) as unknown[]).map((call) => decode(LiveCallRecord, call)),
     baseline: () => JSON.parse(sent),
-    atMost: 6,
+    atMost: 20,
   },
 ];

@@ -40,7 +40,7 @@ export function normalizedSecureEndpoint(text: string, label: string): string {
   return address;
 }
 
-function parsedUrl(text: string): URL | undefined {
+export function parsedUrl(text: string): URL | undefined {
   try {
     return new URL(text);
   } catch {

@@ -1,9 +1,9 @@
+import { parsedJson } from '@/domain';
 import { httpFetch } from '@/platform/http';
 import { telemetryHeaders, trackControlRequestStage } from '@/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
 import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';
-import { parsedJson } from './parsedJson';
 import { callerAbort } from './requestDeadline';
 import { responseFailure } from './responseFailure';
 
@@ -30,12 +30,13 @@ export async function fetchUnknown(
   const { credentials, headers } = await authenticatedRequestHeaders(isPost);
   trackControlRequestStage(path, requestId, 'auth_ready');
   const address = `${apiBaseUrl()}${path}`;
+  const probe = probesStream(request) ? new AbortController() : undefined;
   const init = {
     method: isPost ? 'POST' : 'GET',
     ...(isPost && { body: JSON.stringify(body) }),
     credentials,
     headers: { ...headers, ...telemetryHeaders(requestId), ...extraHeaders },
-    signal,
+    signal: probe ? AbortSignal.any([signal, probe.signal]) : signal,
   };
   if (signal.aborted) throw callerAbort(signal);
   onDispatch?.();
@@ -43,7 +44,13 @@ export async function fetchUnknown(
   trackControlRequestStage(path, requestId, 'sent');
   const response = await httpFetch(address, init);
   trackControlRequestStage(path, requestId, 'headers');
-  return readUnknownResponse(request, response, generation);
+  // On the phone, cancelling a body that was never read leaves its connection open.
+  return readUnknownResponse(request, response, generation).finally(() => probe?.abort());
+}
+
+/** Only asks whether a stream can be opened; whoever follows it opens one of its own. */
+function probesStream({ path, body }: ServiceRequest): boolean {
+  return body === undefined && path.split('?', 1)[0]!.endsWith('/events');
 }
 
 /** The answer's JSON, or nothing; any answer but a success is thrown. */
@@ -52,11 +59,8 @@ export async function readUnknownResponse(
   response: Response,
   generation: number,
 ): Promise<unknown> {
-  const opensStream = body === undefined && path.split('?', 1)[0]!.endsWith('/events');
-  if (opensStream && response.status === 200) {
-    // Only asks whether the stream can be opened; whoever follows it opens one of its own.
+  if (probesStream({ path, body }) && response.status === 200) {
     observeChannelResponse(path, 200, undefined, generation);
-    response.body?.cancel().catch(() => {});
     return undefined;
   }
   const answer = parsedJson(await response.text());

@@ -1,5 +1,5 @@
 /** The app's one road to the service, and the session it travels with. */
-export { apiBaseUrl } from './apiBaseUrl';
+export { apiBaseUrl, parsedUrl } from './apiBaseUrl';
 export { authenticatedRequestHeaders } from './authenticatedHeaders';
 export { authClient } from './auth/authClient';
 export { normalizeLoginVizezNumber } from './auth/signInRules';
@@ -19,6 +19,6 @@ export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authe
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
 export { plainError } from './plainError';
 export { request, requestSchema } from './request';
-export type { ResponseFailure } from './responseFailure';
+export { failureStatus, retryAfterMs, type ResponseFailure } from './responseFailure';
 export { sessionUnauthorized } from './sessionUnauthorized';
-export { REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';
+export { callerAbort, REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';

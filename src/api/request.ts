@@ -7,6 +7,7 @@ import { callCapability, invalidateCallCapability } from './callCapability';
 import { getDeviceId } from './deviceIdentity';
 import { fetchUnknown, type ServiceRequest } from './fetchUnknown';
 import { RequestTimeout, withRequestDeadline } from './requestDeadline';
+import { failureStatus } from './responseFailure';
 import { sessionUnauthorized } from './sessionUnauthorized';
 
 const END_STATUS_DEADLINE_MS = 700;
@@ -69,7 +70,7 @@ export async function requestUnknown(
       fetchUnknown(sent, ended, scope && (await capabilityHeaders(sent))),
     );
   } catch (error) {
-    if ((error as { status?: unknown } | undefined)?.status === 401) {
+    if (failureStatus(error) === 401) {
       invalidateCallCapability();
       // A late refusal of a credential that has been replaced says nothing about the new one.
       const current = nativeCredentialLifetime.getSnapshot().version === credential;

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { isPlainObject } from '@/domain';
 
 const ErrorBody = z.object({
   error: z.string().optional(),
@@ -36,4 +37,15 @@ function sentenceOfStatus(status: number): string {
   return status === 401
     ? 'Your session has expired. Sign in again.'
     : `Zandle request failed (${status}).`;
+}
+
+/** The HTTP status of a failure; a network that is down gives none. */
+export function failureStatus(error: unknown): number | undefined {
+  return isPlainObject(error) && typeof error.status === 'number' ? error.status : undefined;
+}
+
+/** The wait that a failure's Retry-After asks for. A date in place of seconds is not read. */
+export function retryAfterMs(error: unknown): number | undefined {
+  const header = isPlainObject(error) && typeof error.retryAfter === 'string' && error.retryAfter;
+  return header && /^\d+$/.test(header.trim()) ? Number(header) * 1000 : undefined;
 }

@@ -6,37 +6,27 @@ import { turn } from '../../sandbox/client';
 import { demoPassword, people } from '../../sandbox/people';
 import { Sandbox } from '../../sandbox/sandbox';
 
-const mockBuild = { vizezApiUrl: '' };
-jest.mock('@/platform/buildSettings', () => ({ buildSettings: mockBuild }));
-jest.mock('@/platform/http', () => jest.requireActual('@/platform/http.web'));
-jest.mock('@/platform/keyValueStorage', () => jest.requireActual('@/platform/keyValueStorage.web'));
-jest.mock('@/platform/nativeModules', () => ({ nativeModule: () => null }));
-jest.mock('@/platform/secureStorage', () => jest.requireActual('@/platform/secureStorage.web'));
-jest.mock('expo-crypto', () => ({
-  CryptoDigestAlgorithm: { SHA256: 'sha256' },
-  digestStringAsync: async (algorithm: string, text: string) =>
-    jest.requireActual('node:crypto').createHash(algorithm).update(text).digest('hex'),
-  randomUUID: () => crypto.randomUUID(),
-}));
-
 /** The app's own request road and session, in plain Node, over a sandbox of its own. */
 export async function startSandboxedApi() {
   globalThis.localStorage = memoryStorage();
   const sandbox = await Sandbox.start();
-  let reached: { path: string; headers: Headers }[] = [];
+  let reached: { path: string; query: URLSearchParams; headers: Headers }[] = [];
   const server = serve({
     port: 0,
     fetch: (request: Request, environment: object) => {
-      const path = new URL(request.url).pathname.slice('/vizez-api'.length);
-      reached.push({ path, headers: request.headers });
+      const { pathname, searchParams: query } = new URL(request.url);
+      const path = pathname.slice('/vizez-api'.length);
+      reached.push({ path, query, headers: request.headers });
       return sandbox.app.fetch(request, environment);
     },
   });
-  mockBuild.vizezApiUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}/vizez-api`;
+  // The app finds its service where its page came from, so it is loaded only now.
+  location.href = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const api = await import('.');
 
   return {
     api,
+    sandbox,
     enter: (person: number) =>
       api.authClient.signIn.email({ email: people[person]!.email, password: demoPassword }),
     /** What reached the service since the last `begin`. */

@@ -1,49 +1,51 @@
-import { nativeModule } from '@/platform/nativeModules';
+import { androidModule, vizezNativeBinding } from './binding/binding';
+import { readDeviceContacts } from './deviceContacts';
 
-/** A refusal of the phone's native module; the message is a sentence for people. */
-export class VizezNativeError extends Error {
-  override name = 'VizezNativeError';
+const bound = () => vizezNativeBinding().module;
 
-  constructor(
-    readonly code: 'UNAVAILABLE' | 'NATIVE_OUTDATED',
-    message: string,
-  ) {
-    super(message);
-  }
+/** A key's tone is never worth a failure. */
+function sound(play: () => Promise<void>): void {
+  (async () => play())().catch(() => {});
 }
 
-/** Holds for our own refusals and for those the module itself rejects with. */
-export function isVizezNativeError(error: unknown, code: string): boolean {
-  return (error as { code?: unknown } | null | undefined)?.code === code;
-}
-
-type DeviceFacts = {
-  getPushAvailable(): Promise<boolean>;
-  getDurableDeviceId(): Promise<string>;
-  getColdPushProof(): Promise<unknown>;
-};
-
-/** What the app asks of the phone's native module so far: facts about this installation. */
+/** What screens and services ask of the phone, apart from calls: those go through `@/voice`. */
 export const vizezNative = {
-  getPushAvailable: async (): Promise<boolean> =>
-    (await installed()?.getPushAvailable?.()) ?? false,
+  getNativeContract: () => bound().getNativeContract(),
+  getCapabilities: (options: unknown = null) => bound().getCapabilities(options),
+  getAndroidInstallation: async () => (await androidModule()?.getAndroidInstallation()) ?? null,
 
-  getDurableDeviceId: async (): Promise<string> =>
-    (installed() ?? missing('device identity')).getDurableDeviceId?.() ?? outdated(),
+  getDurableDeviceId: () => bound().getDurableDeviceId(),
+  getColdPushProof: () => bound().getColdPushProof(),
+  getPushAvailable: async () => (await androidModule()?.getPushAvailable()) ?? false,
+  getVoIPPushReady: () => bound().getVoIPPushReady(),
+  getDurableVoIPPushReady: () => bound().getDurableVoIPPushReady(),
+  bindVoiceOwner: (accountId: string, deviceId: string, apiBaseUrl: string) =>
+    bound().bindVoiceOwner(accountId, deviceId, apiBaseUrl),
 
-  getColdPushProof: async (): Promise<unknown> =>
-    (installed() ?? missing('the push credential proof')).getColdPushProof?.() ?? outdated(),
+  getAlertPushState: () => bound().getAlertPushState(),
+  requestAlertPushPermission: () => bound().requestAlertPushPermission(),
+  getPendingOwnerAlert: () => bound().getPendingOwnerAlert(),
+  acknowledgeOwnerAlert: (id: string) => bound().acknowledgeOwnerAlert(id),
+  onAlertPushState: (listener: () => void) => bound().addListener('onAlertPushState', listener),
+  onOwnerAlertOpen: (listener: () => void) => bound().addListener('onOwnerAlertOpen', listener),
+
+  getDoNotDisturb: () => bound().getDoNotDisturb(),
+  requestFocusPermission: () => bound().requestFocusPermission(),
+  openFullScreenIntentSettings: async () =>
+    (await androidModule()?.openFullScreenIntentSettings()) ?? false,
+
+  getSimMccMnc: async () => (await androidModule()?.getSimMccMnc()) ?? null,
+  openForwardingDialer: async (code: string) =>
+    (await androidModule()?.openForwardingDialer(code)) ?? false,
+
+  requestContactsPermission: () => bound().requestContactsPermission(),
+  getContacts: (options?: { limit?: number }) => readDeviceContacts(bound(), options?.limit),
+  openContactEditor: ({ name, number }: { name: string; number: string }) =>
+    bound().openContactEditor(name, number),
+
+  playDialTone: (key: string) => sound(() => bound().playDialTone(key)),
+  stopDialTone: () => sound(() => bound().stopDialTone()),
+  prepareDialTones: (keypadShown: boolean) => sound(() => bound().prepareDialTones(keypadShown)),
+  playVoicePreview: (audio: string) => bound().playVoicePreview(audio),
+  stopVoicePreview: () => bound().stopVoicePreview(),
 };
-
-function installed(): Partial<DeviceFacts> | null {
-  return nativeModule<Partial<DeviceFacts>>('VizezNative');
-}
-
-function missing(purpose: string): never {
-  const sentence = `A native iVizez or Android build is required for ${purpose}.`;
-  throw new VizezNativeError('UNAVAILABLE', sentence);
-}
-
-function outdated(): never {
-  throw new VizezNativeError('NATIVE_OUTDATED', 'Install the latest native Vuvov build.');
-}

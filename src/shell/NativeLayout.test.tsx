@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 import { Linking, Text } from 'react-native';
-import { useWorkspace, type WorkspaceViewModel } from '@/workspace/WorkspaceProvider';
+import { useWorkspace, type WorkspaceViewModel } from '@/workspace';
 
 jest.mock('react-native-keyboard-controller', () =>
   require('react-native-keyboard-controller/jest'),
@@ -11,7 +11,13 @@ jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
 jest.mock('@/features/sign-in', () => ({
   AuthGate: ({ children }: { children: unknown }) => children,
 }));
-jest.mock('@/api', () => ({ useAuthenticatedAccount: () => ({ account: { id: 'a' } }) }));
+// The phone stays idle: nothing is read from the device, and nothing asked of the service.
+jest.mock('@/api', () => ({
+  ...jest.requireActual('@/api'),
+  useAuthenticatedAccount: () => mockAccount,
+  getDeviceId: () => new Promise(() => {}),
+}));
+jest.mock('@/workspace/sync/hydrateAccount', () => ({ hydrateAccount: () => {} }));
 
 jest.mock('@/telemetry', () => ({
   ...jest.requireActual('@/telemetry'),
@@ -25,6 +31,7 @@ jest.mock('@/features/inbox/ConversationScreen', () => ({ ConversationScreen: Mo
 jest.mock('@/workspace/handoffs/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
 
 const number = '+14155550134';
+const mockAccount = { account: { id: 'a', name: 'Maya' }, serverAuthorized: false };
 const mockMeasured: unknown[] = [];
 let workspace: WorkspaceViewModel;
 let failure: Error | undefined;

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AuthGate } from '@/features/sign-in';
-import { SharedWorkspacesProvider } from '@/data/SharedWorkspacesProvider';
+import { SharedWorkspacesProvider } from '@/data';
 import { ThemeProvider } from '@/ui';
 import { AndroidUpdateProvider } from '@/features/updates/AndroidUpdateProvider';
 import { ChannelUpdateGate } from '@/features/updates/ChannelUpdateGate';

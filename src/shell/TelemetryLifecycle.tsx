@@ -1,6 +1,6 @@
 import { useSegments } from 'expo-router';
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
+import { onAppStateChange } from '@/platform/foreground';
 import { startTelemetry, track } from '@/telemetry';
 
 const loadedAt = performance.now();
@@ -13,10 +13,7 @@ export function TelemetryLifecycle() {
       step: 'ui_ready',
       duration_ms: Math.round(performance.now() - loadedAt),
     });
-    const subscription = AppState.addEventListener('change', (state) =>
-      track('vizez_app_state', { state }),
-    );
-    return () => subscription.remove();
+    return onAppStateChange((state) => track('vizez_app_state', { state }));
   }, []);
 
   // The segments name their parameters and never hold them, so no number or id is in here.

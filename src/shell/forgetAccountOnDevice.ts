@@ -1,10 +1,33 @@
-import { accountWorkspaceIdentity } from '@/data';
+import {
+  type AccountKeyOwner,
+  accountWorkspaceIdentity,
+  allOrFirstFailure,
+  draftStorage,
+  forgetAccountKeys,
+  forgetContactPhotos,
+  forgetNumberDiscoveryCache,
+  forgetSavedWorkspace,
+  knownAccountWorkspaceIdentity,
+  workspaceCacheStore,
+} from '@/data';
+import { forgetCallerCards, forgetResolvedNumbers } from '@/workspace';
 
 /** Deletes one kind of thing that the device keeps for an account. */
-export type AccountEraser = (accountId: string, identity: string) => Promise<void>;
+export type AccountEraser = (accountId: string, identity: string) => Promise<void> | void;
+
+/** Every feature that keeps keys of an account in `workspaceCacheStore` is named here. */
+const featureKeyOwners: readonly AccountKeyOwner[] = [];
 
 /** Every store that keeps something for an account has its eraser here. */
-const accountErasers: readonly AccountEraser[] = [];
+const accountErasers: readonly AccountEraser[] = [
+  (_accountId, identity) => forgetSavedWorkspace(identity),
+  (_accountId, identity) => forgetNumberDiscoveryCache(workspaceCacheStore, identity),
+  draftStorage.forget,
+  (accountId, identity) => forgetAccountKeys(accountId, identity, featureKeyOwners),
+  forgetCallerCards,
+  forgetContactPhotos,
+  forgetResolvedNumbers,
+];
 
 /**
  * Wipes everything the device keeps for an account. One part that fails doesn't keep the others
@@ -14,8 +37,8 @@ export async function forgetAccountOnDevice(
   accountId: string,
   erasers = accountErasers,
 ): Promise<void> {
-  const identity = await accountWorkspaceIdentity({ accountId });
-  const parts = await Promise.allSettled(erasers.map(async (erase) => erase(accountId, identity)));
-  const failed = parts.find((part) => part.status === 'rejected');
-  if (failed) throw failed.reason;
+  // With the identity at hand, the stores refuse the account's writes before this call returns.
+  const identity =
+    knownAccountWorkspaceIdentity(accountId) ?? (await accountWorkspaceIdentity({ accountId }));
+  await allOrFirstFailure(erasers.map(async (erase) => erase(accountId, identity)));
 }

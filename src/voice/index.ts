@@ -1,1 +1,77 @@
-export { disposeVoice, retrySystemCallEnd, subscribeVoiceState } from './voiceStore';
+/** Calls on this device: its leg, its registration, and every action on a call. */
+
+// The personal phone.
+export { callActions, type CallActions } from './callActions';
+export type { CallActionContext } from './context';
+export { useDevicePresence } from './presence/devicePresence';
+export { sessionActions, type SessionActions } from './sessionActions';
+export { useVoiceCall, type VoiceCallState } from './tracking/useVoiceCall';
+export type { VoiceCallTracker } from './tracking/voiceCallTracker';
+
+// The device's leg.
+export { disposeVoice } from './device/deviceVoice';
+export { reconcileIncomingVoice } from './device/endedInvitations';
+export { answerVoice, endVoice, retrySystemCallEnd, toggleVoiceMute } from './device/voiceLeg';
+export { CALL_IN_THE_WAY } from './device/voiceSession';
+export { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './device/voiceStore';
+export {
+  callNotificationPrompt,
+  type CallNotificationPrompt,
+} from './presence/callNotificationPrompt';
+
+// The active call.
+export { activeVoiceCallKey, isProvisionalVoiceCall, type ActiveCall } from '@/native';
+export {
+  activeCallIdentity,
+  activeCallOwner,
+  callActionWorkspace,
+  type ActiveCallOwner,
+} from './tracking/activeCallOwner';
+export { activeCallFor, applyVoiceSnapshot } from './tracking/activeVoiceCall';
+export { hasCallId, matchAuthoritativeVoiceCall } from './tracking/callOfLeg';
+
+// The steps of placing, joining and ending, which a shared account takes over its own paths.
+export { deliverAssistantReply } from './assistantReply';
+export { postForCall, thenSent, type AccountPath } from './callRequests';
+export {
+  isCallEndMissing,
+  isCallEndRefused,
+  reportEndFailures,
+  unconfirmedCallEnd,
+  UNCONFIRMED_CALL_END_MESSAGE,
+} from './ending/endFailures';
+export { hangUpAndEnd, type ServerStep } from './ending/hangUpAndEnd';
+export {
+  answerJoinRequest,
+  type CallJoinAction,
+  type JoinAnswer,
+} from './joining/answerJoinRequest';
+export {
+  joinOwnerRoom,
+  moveOwnerRoom,
+  type ActionGuard,
+  type RoomEntry,
+} from './joining/ownerRoom';
+export {
+  callOrderFingerprint,
+  canonicalDestination,
+  createCall,
+  DEFAULT_CALL_CAPTURE,
+  type CallOrder,
+} from './placing/createCall';
+export { dialDirect, type DialedCallView } from './placing/dialDirect';
+export {
+  createOutgoingCallSetup,
+  type OutgoingCallSetup,
+  type SetupAttempt,
+} from './placing/outgoingCallSetup';
+
+// The card outside the app.
+export {
+  callSurfacePayload,
+  finishedCallSurface,
+  heldReplyCallSurface,
+  type CallSurfaceInput,
+} from './surface/callSurfacePayload';
+export { assistantTakesReplies, surfaceReplies, surfaceStage } from './surface/surfaceCall';
+export { callOutcomeSettled } from './surface/surfaceTexts';

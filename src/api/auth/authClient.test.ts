@@ -70,7 +70,7 @@ test('only another session counts as another credential', async () => {
   expect(credential.getSnapshot()).toEqual({ version: version + 1, writing: false });
 });
 
-test.each(['', '{"portal":"Welcome!"}'])(
+test.each(['', 'false', '0', '""', '{"portal":"Welcome!"}'])(
   'the answer "%s" is a failed check, not a sign-out',
   async (answer) => {
     const { session } = service.api.authClient;

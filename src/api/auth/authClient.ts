@@ -1,12 +1,10 @@
 import { createAuthClient, kOnlineManager } from 'better-auth/client';
 import { phoneNumberClient } from 'better-auth/client/plugins';
 import { randomUUID } from 'expo-crypto';
-import { httpFetch } from '@/platform/http';
 import { secureStorage } from '@/platform/secureStorage';
 import { appIdentity } from '@/platform/appIdentity';
 import { telemetryHeaders } from '@/telemetry';
 import { apiBaseUrl } from '../apiBaseUrl';
-import { REQUEST_DEADLINE_MS } from '../requestDeadline';
 import { createNativeCredentialLifetime } from './credentialLifetime';
 import { safelyPrepareNativeCredentialStorage } from './credentialMigration';
 import {
@@ -21,6 +19,7 @@ import { boundSessionCheck, endSessionCheck } from './sessionCheck';
 import { nativeSessionTokenFromStorage } from './sessionCookie';
 import { observeSession, readSessionAnswer } from './sessionObserver';
 import { cookieHeader } from './storedCookies';
+import { wholeAnswerFetch } from './wholeAnswerFetch';
 
 const baseUrl = apiBaseUrl();
 
@@ -59,10 +58,9 @@ const library = createAuthClient({
   disableDefaultFetchPlugins: true,
   sessionOptions: { refetchOnWindowFocus: false },
   fetchOptions: {
-    customFetchImpl: httpFetch,
-    timeout: REQUEST_DEADLINE_MS,
-    // Only a written "null" says that nobody is signed in: an empty answer must not pass for it.
-    jsonParser: (text) => (text ? JSON.parse(text) : {}),
+    customFetchImpl: wholeAnswerFetch,
+    // Only a written "null" says that nobody is signed in: no other empty answer passes for it.
+    jsonParser: (text) => (text.trim() === 'null' ? null : (text && JSON.parse(text)) || {}),
     onRequest: (request) => {
       for (const [name, value] of Object.entries(telemetryHeaders(randomUUID()))) {
         request.headers.set(name, value);

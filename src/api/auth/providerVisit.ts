@@ -1,6 +1,6 @@
 import { openAuthSessionAsync } from 'expo-web-browser';
 import { vizezAuthenticationOptions } from './endpointStorage';
-import { parsedObject } from '../parsedJson';
+import { parsedObject } from '../parsedObject';
 
 /**
  * Shows a provider's sign-in page in the system's browser. The service brings the app back with the

@@ -1,5 +1,5 @@
 import { vizezAuthenticationContract } from '@/domain';
-import { parsedObject } from '../parsedJson';
+import { parsedObject } from '../parsedObject';
 
 /**
  * The session's cookie holds the session token, alone or followed by a dot and a signature. It is

@@ -1,5 +1,5 @@
 import { parseSetCookieHeader } from 'better-auth/cookies/utils';
-import { parsedObject } from '../parsedJson';
+import { parsedObject } from '../parsedObject';
 import { storedCookieToken } from './sessionCookie';
 
 /** Cookies by name, as the device keeps them: JSON text of their values and expiry dates. */

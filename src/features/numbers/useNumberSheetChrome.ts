@@ -1,4 +1,4 @@
-import { useWorkspace } from '@/workspace/WorkspaceProvider';
+import { useWorkspaceSelector } from '@/workspace';
 
 /** What the frame of the workspace's sheets has to know while the number search is in it. */
 export function useNumberSheetChrome(title: string): {
@@ -6,6 +6,6 @@ export function useNumberSheetChrome(title: string): {
   /** The search tells of its failures where they happened. */
   failureShownInPanel: boolean;
 } {
-  const { sheet } = useWorkspace();
+  const sheet = useWorkspaceSelector((workspace) => workspace.sheet);
   return { title, failureShownInPanel: sheet === 'number' };
 }

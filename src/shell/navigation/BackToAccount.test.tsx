@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { SharedWorkspacesContext, type SharedWorkspaces } from '@/data/SharedWorkspacesProvider';
+import { SharedWorkspacesContext, type SharedWorkspaces } from '@/data';
 import { SnackbarHost, ThemeProvider } from '@/ui';
 import { BackToAccount } from './BackToAccount';
 
@@ -9,7 +9,7 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
-jest.mock('@/workspace/WorkspaceProvider', () => ({
+jest.mock('@/workspace', () => ({
   useVizezState: (select: (phone: object) => unknown) => select({ activeCall: mockCall }),
 }));
 
@@ -22,8 +22,10 @@ const returnToPreviousAccount = jest.fn();
 const atHome = { selected: personal, previousAccount: null, accountMove: null };
 const moved = { selected: bakery, previousAccount: personal, accountMove: 'a>b' };
 
-const app = (workspaces: Omit<SharedWorkspaces, 'returnToPreviousAccount'>) => (
-  <SharedWorkspacesContext value={{ ...workspaces, returnToPreviousAccount }}>
+const app = (workspaces: object) => (
+  <SharedWorkspacesContext
+    value={{ ...workspaces, returnToPreviousAccount } as unknown as SharedWorkspaces}
+  >
     <ThemeProvider>
       <SnackbarHost />
       <BackToAccount />

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { useSharedWorkspaces } from '@/data/SharedWorkspacesProvider';
-import { useVizezState } from '@/workspace/WorkspaceProvider';
+import { useSharedWorkspaces } from '@/data';
+import { useVizezState } from '@/workspace';
 import { showOwnedSnackbar } from '@/ui';
 
 type Offer = { move: string; withdraw: () => void };

@@ -1,6 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
-import { useWorkspaceActions, useWorkspaceSelector } from '@/workspace/WorkspaceProvider';
+import { useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 
 /** A sheet belongs to the screen it was opened on, and goes with it. */
 export function CloseSheetOnNavigation() {

@@ -1,9 +1,10 @@
-import { Stack, ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router';
+import { ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router';
 import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
 import { finishCallDetailsTransition } from '@/features/call-details/finishCallDetailsTransition';
-import { WorkspaceProvider } from '@/workspace/WorkspaceProvider';
+import { WorkspaceProvider } from '@/workspace';
+import { Stack } from '@/platform/stack';
 import { useTokens } from '@/ui';
 import { OwnerAlertHandoff } from '@/workspace/handoffs/OwnerAlertHandoff';
 import { TelHandoff } from '@/workspace/handoffs/TelHandoff';

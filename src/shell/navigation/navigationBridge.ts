@@ -1,8 +1,10 @@
 import type { ImperativeRouter } from 'expo-router';
 import type { NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
-import { conversationNavigation } from '@/workspace/navigation/conversationNavigation';
-import type { WorkspaceNavigationBridge } from '@/workspace/WorkspaceProvider';
-import { reuseConversation } from '@/workspace/navigation/reuseConversation';
+import {
+  conversationNavigation,
+  reuseConversation,
+  type WorkspaceNavigationBridge,
+} from '@/workspace';
 
 type Container = Pick<
   NavigationContainerRefWithCurrent<ReactNavigation.RootParamList>,

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { AddContactSheet } from '@/features/contacts/AddContactSheet';
+import { ContactSheet } from '@/features/contacts/ContactSheet';
 import { MatchesSheet } from '@/features/contacts/MatchesSheet';
-import { useWorkspace, type WorkspaceSheet } from '@/workspace/WorkspaceProvider';
+import type { WorkspaceSheet } from '@/workspace';
 import { AssistantComposerSheet } from '@/features/dialer/AssistantComposerSheet';
 import { DialSheet } from '@/features/dialer/DialSheet';
 import { NumberSheet } from '@/features/numbers/NumberSheet';
@@ -13,7 +14,6 @@ import { MessageSheet } from '@/features/threads/MessageSheet';
 type SheetContentProps = { sheet: WorkspaceSheet; numberSelection: NumberSelection };
 
 export function SheetContent({ sheet, numberSelection }: SheetContentProps): ReactNode {
-  const { contactDetails } = useWorkspace();
   switch (sheet) {
     case 'dial':
       return <DialSheet />;
@@ -24,7 +24,7 @@ export function SheetContent({ sheet, numberSelection }: SheetContentProps): Rea
     case 'message':
       return <MessageSheet />;
     case 'contact':
-      return contactDetails;
+      return <ContactSheet />;
     case 'matches':
       return <MatchesSheet />;
     case 'number':

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import type { WorkspaceViewModel } from '@/workspace/WorkspaceProvider';
+import type { WorkspaceViewModel } from '@/workspace';
 import { ThemeProvider } from '@/ui';
 import { SheetHost } from './SheetHost';
 
@@ -9,7 +9,11 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
-jest.mock('@/workspace/WorkspaceProvider', () => ({ useWorkspace: () => mockWorkspace }));
+jest.mock('@/workspace', () => ({
+  useWorkspaceActions: () => mockWorkspace,
+  useWorkspaceSelector: (select: (workspace: object) => unknown) => select(mockWorkspace),
+  useWorkspaceShallow: (select: (workspace: object) => unknown) => select(mockWorkspace),
+}));
 jest.mock('@/features/numbers/useNumberSheetSelection', () => ({
   useNumberSheetSelection: () => ({ ...mockSelection, numberSelection: mockSelection }),
 }));
@@ -21,10 +25,10 @@ const mockShortlist = <Text>Shortlist</Text>;
 const close = jest.fn();
 const dial = { sheet: 'dial', sheetTitle: 'Dial a number' } as const;
 const numbers = { sheet: 'number', sheetTitle: 'Add a number' } as const;
-let mockWorkspace: Partial<WorkspaceViewModel>;
+let mockWorkspace: object;
 let mockSelection: { reviewQuote?: object } = {};
 
-function showSheet(workspace: Partial<WorkspaceViewModel>) {
+function showSheet(workspace: Partial<Record<keyof WorkspaceViewModel, unknown>>) {
   mockWorkspace = {
     sheetScroll: { current: null },
     setSheetScroll: () => {},
@@ -54,7 +58,7 @@ test('a failure is told at the end of the sheet, which moves there', () => {
   showSheet({
     ...dial,
     formError: 'End your current call first.',
-    sheetScroll: { current: { scrollToEnd } as never },
+    sheetScroll: { current: { scrollToEnd } },
   });
   const alert = screen.getByRole('alert');
   expect(alert).toHaveTextContent('End your current call first.');

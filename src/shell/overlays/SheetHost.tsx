@@ -1,7 +1,7 @@
 import { Modal, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useWorkspace } from '@/workspace/WorkspaceProvider';
+import { useWorkspaceActions, useWorkspaceShallow } from '@/workspace';
 import { useNumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
@@ -13,9 +13,9 @@ import { useSheetSlide } from './useSheetSlide';
 export function SheetHost() {
   const { s } = useTheme();
   const insets = useSafeAreaInsets();
-  const workspace = useWorkspace();
+  const workspace = useWorkspaceShallow(({ sheet, sheetTitle }) => ({ sheet, sheetTitle }));
   const selection = useNumberSheetSelection();
-  const { close } = workspace;
+  const { close } = useWorkspaceActions();
 
   const visible = workspace.sheet !== null;
   const { drawn, dimming, sliding, onLayout } = useSheetSlide(visible);

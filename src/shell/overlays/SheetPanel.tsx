@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ContactCreateHeader } from '@/features/contacts/ContactCreateHeader';
-import { useWorkspace, type WorkspaceSheet } from '@/workspace/WorkspaceProvider';
+import { useWorkspaceActions, useWorkspaceSelector, type WorkspaceSheet } from '@/workspace';
 import { NumberShortlistDock } from '@/features/numbers/NumberShortlistDock';
 import { useNumberSheetChrome } from '@/features/numbers/useNumberSheetChrome';
 import type { NumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
@@ -19,7 +19,9 @@ type SheetPanelProps = {
 export function SheetPanel({ sheet, title, selection }: SheetPanelProps) {
   const { s } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const { close, formError, numberDraft, setSheetScroll } = useWorkspace();
+  const { close, setSheetScroll } = useWorkspaceActions();
+  const formError = useWorkspaceSelector((workspace) => workspace.formError);
+  const hasShortlist = useWorkspaceSelector(({ numberDraft }) => numberDraft.shortlist.length > 0);
   const { failureShownInPanel } = useNumberSheetChrome(title);
   const { numberSelection, reviewQuote, shortlistExpanded } = selection;
   const choosing = sheet === 'number' && !reviewQuote;
@@ -43,7 +45,7 @@ export function SheetPanel({ sheet, title, selection }: SheetPanelProps) {
         <SheetContent sheet={sheet} numberSelection={numberSelection} />
         {formError && !failureShownInPanel && <FormError>{formError}</FormError>}
       </ScrollView>
-      {choosing && numberDraft.shortlist.length > 0 && (
+      {choosing && hasShortlist && (
         <NumberShortlistDock expanded={shortlistExpanded} selection={numberSelection} />
       )}
     </>
@@ -53,7 +55,7 @@ export function SheetPanel({ sheet, title, selection }: SheetPanelProps) {
 /** Scrolls into view as soon as it has a place. */
 function FormError({ children }: { children: string }) {
   const { s } = useTheme();
-  const { sheetScroll } = useWorkspace();
+  const sheetScroll = useWorkspaceSelector((workspace) => workspace.sheetScroll);
   const animated = !useReducedMotion();
   return (
     <DynamicText

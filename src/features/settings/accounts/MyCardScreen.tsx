@@ -1,9 +1,10 @@
-import { plainError, useAuthenticatedAccount } from '@/api';
-import { ScreenPlaceholder } from '@/ui';
-import { Button, showSnackbar, T } from '@/ui';
+import { plainError } from '@/api';
+import { Button, ScreenPlaceholder, showSnackbar, T } from '@/ui';
+import { useVizezActions, useVizezState } from '@/workspace';
 
 export function MyCardScreen() {
-  const { account, signOut } = useAuthenticatedAccount();
+  const account = useVizezState((vizez) => vizez.account);
+  const { signOut } = useVizezActions();
   const leave = () =>
     signOut().catch((error) => {
       const message = plainError(error, "Couldn't sign out. Try again in a moment.");

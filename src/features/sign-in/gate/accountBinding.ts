@@ -1,4 +1,4 @@
-import { parsedObject } from '@/api/parsedJson';
+import { parsedObject } from '@/api/parsedObject';
 import { parseRememberedAccount } from './rememberedAccount';
 import type { Account } from '@/api/auth/sessionRules';
 

@@ -1,5 +1,5 @@
 import { workspaceCacheStore } from '@/data';
-import { parsedObject } from '@/api/parsedJson';
+import { parsedObject } from '@/api/parsedObject';
 import type { DeviceAccountRecord } from './accountEnding';
 
 /** One record for the whole device, whatever service address the accounts belong to. */

@@ -1,6 +1,6 @@
 import { workspaceCacheStore } from '@/data';
 import { credentialNamespace } from '@/api/auth/authClient';
-import { parsedObject } from '@/api/parsedJson';
+import { parsedObject } from '@/api/parsedObject';
 import { parseRememberedAccount } from './rememberedAccount';
 import type { Account } from '@/api/auth/sessionRules';
 

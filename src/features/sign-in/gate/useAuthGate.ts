@@ -18,6 +18,7 @@ import { useAccountReports } from './useAccountReports';
 import { useNativeAccountBinding } from './useNativeAccountBinding';
 import { usePersonalDisplayLifetime } from './usePersonalDisplayLifetime';
 import { useRememberedAccount } from './useRememberedAccount';
+import { useSessionRenewal } from './useSessionRenewal';
 import { useSessionRetry } from './useSessionRetry';
 
 const { session: observer } = authClient;
@@ -53,6 +54,7 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
   });
 
   useSessionRetry(check, confirmed && !display.sessionMatches);
+  useSessionRenewal(confirmed && !session.isRefetching);
   useAccountReports(check, gate, session.data?.user);
 
   const shownId = gate.account?.id;

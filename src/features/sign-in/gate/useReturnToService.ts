@@ -1,17 +1,17 @@
-import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from 'expo-network';
 import { useEffect, useEffectEvent } from 'react';
 import { onForeground } from '@/platform/foreground';
+import { onNetworkChange, readNetwork, type NetworkState } from '@/platform/network';
 
 /** Calls when the phone comes back online, and whenever the app comes to the foreground. */
 export function useReturnToService(onReturn: () => void): void {
   const tell = useEffectEvent(onReturn);
   useEffect(() => {
     let offline: boolean | undefined;
-    const network = addNetworkStateListener((state) => {
+    const stopWatching = onNetworkChange((state) => {
       if (offline && !isOffline(state)) tell();
       offline = isOffline(state);
     });
-    getNetworkStateAsync().then(
+    readNetwork().then(
       (state) => {
         offline ??= isOffline(state);
       },
@@ -19,7 +19,7 @@ export function useReturnToService(onReturn: () => void): void {
     );
     const stopListening = onForeground(tell);
     return () => {
-      network.remove();
+      stopWatching();
       stopListening();
     };
   }, []);

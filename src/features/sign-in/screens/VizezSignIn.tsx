@@ -4,7 +4,7 @@ import { track } from '@/telemetry';
 import { EmailSignIn } from './EmailSignIn';
 import { backBlocked, createSignInFlow, signInStep, type OnAuthenticated } from './signInFlow';
 import { clearBrowserSocialAuthMessage, useSocialProviders } from '../social';
-import { useSecondsUntil } from './useSecondsUntil';
+import { useSecondsUntil } from '@/presentation';
 import { NativeSignIn } from './welcome/NativeSignIn';
 
 /** Everything that somebody who isn't signed in sees. */

@@ -1,0 +1,117 @@
+import { isConversationUnread, type MessageRecord } from '../src/domain';
+import { presentVizezCalls } from '../src/presentation/calls/presentedCall';
+import { indexContactNames } from '../src/presentation/contacts/contactIndex';
+import type { ProjectedConversation } from '../src/presentation/conversations/conversation';
+import { createPeopleCalls } from '../src/presentation/conversations/peopleCalls';
+import { createConversationProjector } from '../src/presentation/conversations/projectConversations';
+import { createPeopleProjector } from '../src/presentation/conversations/projectPeople';
+import { conversationRow } from '../src/presentation/previews/conversationRow';
+import { contact, london, noon, record, text, work } from '../src/presentation/records.fixture';
+import { matchesConversation } from '../src/presentation/search/conversationSearch';
+import type { Measure } from './measure';
+
+// Ten years: 6,000 texts and 4,000 calls with 1,500 numbers, of which 1,000 are contacts.
+const lines = [work, london];
+const numberOf = (index: number) => `+1202555${1000 + ((index * 7) % 1500)}`;
+const timeOf = (index: number, count: number) => noon - Math.round((index / count) * 3650 * 864e5);
+const said = 'Caller: I wanted to ask about the café on Friday, and whether ten would suit you.\n';
+
+const contacts = Array.from({ length: 1000 }, (_, index) =>
+  contact(`Person ${index}`, { vizezNumber: numberOf(index) }),
+);
+const texts = Array.from({ length: 6000 }, (_, index) =>
+  text({
+    id: `text-${index}`,
+    peer: numberOf(index),
+    incoming: index % 7 < 4,
+    text: `See you at the usual place around ${index % 12} then, I will bring the keys`,
+    createdAt: timeOf(index, 6000),
+  }),
+);
+const records = Array.from({ length: 4000 }, (_, index) =>
+  record({
+    id: `call-${index}`,
+    destination: numberOf(index),
+    createdAt: timeOf(index, 4000),
+    summary: 'Asked about the appointment on Friday.',
+    transcript: said.repeat(index % 3 ? 0 : 25),
+  }),
+);
+const contactNames = indexContactNames(contacts, lines);
+const isUnread = ({ incoming }: ProjectedConversation) => isConversationUnread(incoming, undefined);
+const rowSetting = { query: '', line: '', lineFull: '', active: true, voiceAvailable: true };
+
+/** From the records to the rows of one screen. As in the app, a step is left out while its input is the same. */
+function createHome() {
+  const stableCalls = createPeopleCalls();
+  const conversationsOf = createConversationProjector();
+  const peopleOf = createPeopleProjector();
+  let calls = stableCalls([], '');
+  return (history: readonly MessageRecord[], changedCalls?: typeof records) => {
+    if (changedCalls) calls = stableCalls(presentVizezCalls(changedCalls, lines, contacts), '');
+    const conversations = conversationsOf({ history, calls, contactNames });
+    const rows = peopleOf(conversations, contacts, lines, isUnread)
+      .slice(0, 15)
+      .map(({ conversations: [newest], unread }) =>
+        conversationRow(newest!, { ...rowSetting, unread: unread > 0, now: noon }),
+      );
+    return { conversations, rows };
+  };
+}
+
+const home = createHome();
+const { conversations } = home(texts, records);
+
+// A single step is too short to time, so each measure and its baseline run several times.
+const STEPS = 10;
+const repeated = (step: () => unknown) => () => {
+  for (let count = 0; count < STEPS; count += 1) step();
+};
+
+/** With every number read before, which a first start doesn't have. */
+const everything = repeated(() => createHome()(texts, records));
+
+let history = texts;
+function receiveText() {
+  const count = history.length;
+  history = [
+    text({ id: `${count}`, peer: numberOf(count * 97), createdAt: noon + count }),
+    ...history,
+  ];
+  home(history);
+}
+
+const live = record({ id: 'live', status: 'in-progress' });
+let transcript = '';
+const hearWord = () =>
+  home(history, [{ ...live, transcript: (transcript += 'word ') }, ...records]);
+
+const absent = 'the usual plan';
+const searched = [
+  ...contacts.map(({ name }) => name),
+  ...texts.map((one) => one.text),
+  ...records.flatMap((one) => [one.summary, one.transcript]),
+].map((one) => one.toLowerCase());
+
+export const measures: Measure[] = [
+  {
+    name: "one new text among 10,000 records until Home's rows, against projecting everything",
+    run: repeated(receiveText),
+    baseline: everything,
+    atMost: 0.05,
+  },
+  {
+    name: 'one new word of a live call, against projecting everything',
+    run: repeated(hearWord),
+    baseline: everything,
+    atMost: 0.15,
+  },
+  {
+    name: 'a keystroke in search that finds nothing, against one plain pass over the texts',
+    run: repeated(() =>
+      conversations.filter((one) => matchesConversation(one, absent, 'All', false, false, noon)),
+    ),
+    baseline: repeated(() => searched.filter((one) => one.includes(absent))),
+    atMost: 3,
+  },
+];

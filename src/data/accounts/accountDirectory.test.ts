@@ -1,0 +1,180 @@
+import { createElement, type PropsWithChildren } from 'react';
+import { AuthenticatedAccountContext } from '@/api/auth/authenticatedAccount';
+import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { createStore, useStore } from '@/state';
+import { renderHook } from '@/state/renderHook.fixture';
+import { settle } from '../storage/memoryStore.fixture';
+import { signedIn } from '../../../sandbox/client';
+import { accountSelection } from './directoryState';
+
+const maya = 'account-maya';
+let service: Awaited<ReturnType<typeof startSandboxedApi>>;
+
+beforeAll(async () => {
+  service = await startSandboxedApi();
+  await service.enter(0);
+});
+afterAll(() => service.close());
+
+/** Maya's directory, with a new family that is selected. */
+async function withFamily() {
+  service.begin();
+  const { createAccountDirectory } = await import('./accountDirectory');
+  const { store, personal, actions, follow } = createAccountDirectory(maya, true);
+  const { workspaceId: family, revision } = await actions.create('family', 'Lindqvists');
+  const now = () => ({ ...store.get(), ...accountSelection(store.get(), personal) });
+  const path = `/v1/workspaces/${encodeURIComponent(family)}`;
+  return { ...actions, store, follow, now, family, revision, path };
+}
+
+test('a selected account is known by its membership, also while it is read again', async () => {
+  const { now, select, refresh, family } = await withFamily();
+  const key = `${family}:${now().membershipId}`;
+  expect(now()).toMatchObject({
+    selected: { name: 'Lindqvists' },
+    contextKey: key,
+    loading: false,
+  });
+  select('unknown');
+  expect(now().contextKey).toBe(key);
+  select(maya);
+  expect(now()).toMatchObject({ contextKey: maya, reviewContextKey: maya, overview: null });
+  select(family);
+  expect(now()).toMatchObject({
+    contextKey: `${family}:loading`,
+    reviewContextKey: key,
+    loading: true,
+  });
+  await refresh();
+  expect(now().contextKey).toBe(key);
+});
+
+test('a read that brings nothing new, or was overtaken, tells nobody', async () => {
+  const { store, now, refresh, selectConfirmed } = await withFamily();
+  const listener = jest.fn();
+  store.subscribe(listener);
+  await refresh();
+  expect(listener).not.toHaveBeenCalled();
+  const overtaken = refresh();
+  selectConfirmed(maya);
+  await overtaken;
+  expect([listener.mock.calls.length, now().overview]).toEqual([1, null]);
+});
+
+test('an account that is not listed falls back to Personal', async () => {
+  const { now, refresh, selectConfirmed } = await withFamily();
+  selectConfirmed('gone');
+  expect(now().selected).toMatchObject({ id: maya, name: 'Personal' });
+  await refresh();
+  expect(now().selectedId).toBe(maya);
+});
+
+test.each([
+  [404, true],
+  [500, false],
+])('a read that fails with %d denies the account: %s', async (status, denied) => {
+  const { now, refresh, family } = await withFamily();
+  const { directory, reviewContextKey } = now();
+  await service.fault({ path: '/v1/workspaces', status });
+  await refresh();
+  expect(now()).toMatchObject({
+    directory,
+    overview: null,
+    error: expect.any(String),
+    deniedWorkspaceId: denied ? family : undefined,
+    reviewContextKey: denied ? `${family}:loading` : reviewContextKey,
+  });
+  service.begin();
+  await refresh();
+  expect(now()).toMatchObject({ error: null, deniedWorkspaceId: undefined, reviewContextKey });
+});
+
+test('the way back leads to where the app first moved on by itself', async () => {
+  const { now, select, create, returnToPreviousAccount, family } = await withFamily();
+  const { workspaceId: business } = await create('business', 'Bakery');
+  select(maya);
+  select(family, 'visit');
+  expect(now().accountMove).toBeNull();
+  select(maya, 'visit');
+  select(family, 'answered');
+  select(business, 'answered');
+  expect(now()).toMatchObject({
+    previousAccount: { id: maya },
+    accountMove: `${maya}>${business}`,
+  });
+  returnToPreviousAccount();
+  expect(now()).toMatchObject({ selectedId: maya, previousAccount: null, accountMove: null });
+});
+
+test('a command whose answer was lost is repeated with its first body', async () => {
+  const { now, mutate, family, revision, path } = await withFamily();
+  const rename = { type: 'rename', name: 'Home' } as const;
+  await service.fault({ path: `${path}/commands`, lose: 'after' });
+  await expect(mutate(family, rename, revision)).rejects.toThrow();
+  service.begin();
+  expect(now().selected).toMatchObject({ name: 'Home', revision: revision + 1 });
+  expect(await mutate(family, rename, revision + 1)).toMatchObject({ revision: revision + 1 });
+
+  const again = { ...rename, name: 'Again' };
+  await expect(mutate(family, again, revision)).rejects.toMatchObject({ status: 409 });
+  await mutate(family, again, now().selected.revision);
+  expect(now().selected.name).toBe('Again');
+});
+
+test('while it follows, a return to the foreground reads; afterwards nothing does', async () => {
+  const { store, now, follow, refresh, revision, path } = await withFamily();
+  const stop = follow();
+  await refresh();
+  const otherDevice = await signedIn(service.sandbox, 'maya');
+  const command = { type: 'rename', name: 'Elsewhere' };
+  await otherDevice.post(`${path}/commands`, {
+    requestId: crypto.randomUUID(),
+    expectedRevision: revision,
+    command,
+  });
+  simulatedPhone.background();
+  simulatedPhone.foreground();
+  await new Promise<void>((resolve) => store.subscribe(resolve));
+  expect(now().selected.name).toBe('Elsewhere');
+  stop();
+  const before = store.get();
+  await refresh();
+  expect(store.get()).toBe(before);
+});
+
+test('views get the directory once the session is confirmed, and are left alone by an idle poll', async () => {
+  const { SharedWorkspacesProvider, useSharedWorkspaces } =
+    await import('./SharedWorkspacesProvider');
+  const session = createStore({
+    account: { id: maya, name: 'Maya' },
+    serverAuthorized: false,
+    personalDisplayPermit: null,
+    signOut: async () => {},
+    signOutOtherDevices: async () => {},
+  });
+  function SignedIn({ children }: PropsWithChildren) {
+    const provider = createElement(SharedWorkspacesProvider, null, children);
+    return createElement(AuthenticatedAccountContext, { value: useStore(session) }, provider);
+  }
+  service.begin();
+  const hook = renderHook(useSharedWorkspaces, { wrapper: SignedIn });
+  await hook.current.refresh();
+  expect([service.reached(), hook.current.contextKey]).toEqual([[], maya]);
+
+  session.set((held) => ({ ...held, serverAuthorized: true }));
+  while (!hook.current.settled) await settle();
+  const { drawings } = hook;
+  await hook.current.refresh();
+  await settle();
+  expect([service.times('/v1/workspaces'), hook.drawings]).toEqual([2, drawings]);
+
+  session.set((held) => ({
+    ...held,
+    account: { id: 'other', name: 'Other' },
+    serverAuthorized: false,
+  }));
+  await settle();
+  expect(hook.current).toMatchObject({ selectedId: 'other', settled: false });
+  hook.unmount();
+});

@@ -1,0 +1,139 @@
+import {
+  failureMessage,
+  personalSummary,
+  type WorkspaceKind,
+  type WorkspaceMutationResponse,
+} from '@/domain';
+import { isAppActive, onForeground } from '@/platform/foreground';
+import { createStore, shareStructure } from '@/state';
+import {
+  createDirectoryCommands,
+  readDirectory,
+  readOverview,
+  type SharedAccountCommand,
+  workspaceAccessDenied,
+} from './directoryRequests';
+import {
+  type AccountSelectionMode,
+  type DirectoryState,
+  initialDirectoryState,
+  listedAccount,
+  ownMembershipId,
+  recordMove,
+} from './directoryState';
+
+const POLL_MS = 30_000;
+
+export type DirectoryActions = {
+  /** Never fails: a failure shows as the `error`. */
+  refresh(): Promise<void>;
+  /** An id that is neither listed nor invited to is ignored. */
+  select(id: string, mode?: AccountSelectionMode): void;
+  /** For an account that the service has just named: no test, and no read. */
+  selectConfirmed(id: string): void;
+  returnToPreviousAccount(): void;
+  mutate(
+    id: string,
+    command: SharedAccountCommand,
+    expectedRevision: number,
+  ): Promise<WorkspaceMutationResponse>;
+  /** Selects the new account. */
+  create(kind: WorkspaceKind, name: string): Promise<WorkspaceMutationResponse>;
+};
+
+/** The accounts that one signed-in user can show, and which of them is shown. */
+export function createAccountDirectory(accountId: string, startsAuthorized: boolean) {
+  const personal = personalSummary(accountId);
+  const store = createStore(initialDirectoryState(personal, startsAuthorized));
+  const commands = createDirectoryCommands();
+  let authorized = startsAuthorized;
+  /** A newer read, another selection and the end of the session each make a read leave no trace. */
+  let reads = 0;
+
+  function update(changes: Partial<DirectoryState>): void {
+    store.set((state) => shareStructure(state, { ...state, ...changes }));
+  }
+
+  async function refresh(): Promise<void> {
+    if (!authorized) return;
+    const read = (reads += 1);
+    const isCurrent = () => read === reads;
+    const outcome = await readSelected(isCurrent).catch(afterFailure);
+    if (isCurrent()) update({ ...outcome, loading: false, settled: true });
+  }
+
+  async function readSelected(isCurrent: () => boolean): Promise<Partial<DirectoryState>> {
+    const directory = await readDirectory();
+    if (!isCurrent()) return {};
+    const { selectedId, memberships: known } = store.get();
+    const memberships = Object.fromEntries(directory.workspaces.map(({ id }) => [id, known[id]]));
+    update({ directory, memberships });
+    const succeeded = { error: null, deniedWorkspaceId: undefined };
+    const { kind } = listedAccount(directory, selectedId) ?? personal;
+    if (kind === 'personal') return { ...succeeded, selectedId: accountId, overview: null };
+    const overview = await readOverview(selectedId);
+    const membership = { [overview.workspace.id]: ownMembershipId(overview) };
+    return { ...succeeded, overview, memberships: { ...memberships, ...membership } };
+  }
+
+  function afterFailure(failure: unknown): Partial<DirectoryState> {
+    const { selectedId, memberships } = store.get();
+    return {
+      error: failureMessage(failure, "Couldn't load your accounts."),
+      overview: null,
+      ...(workspaceAccessDenied(failure) && {
+        deniedWorkspaceId: selectedId,
+        memberships: { ...memberships, [selectedId]: undefined },
+      }),
+    };
+  }
+
+  function show(id: string, mode: AccountSelectionMode): void {
+    reads += 1;
+    const move = recordMove(store.get(), id, mode);
+    update({ move, selectedId: id, overview: null, error: null, loading: authorized });
+  }
+
+  function select(id: string, mode: AccountSelectionMode = 'chosen'): void {
+    const { directory } = store.get();
+    const isInvited = directory.invitations.some(({ workspaceId }) => workspaceId === id);
+    if (!isInvited && !listedAccount(directory, id)) return;
+    show(id, mode);
+    void refresh();
+  }
+
+  const actions: DirectoryActions = {
+    refresh,
+    select,
+    selectConfirmed: (id) => show(id, 'chosen'),
+    returnToPreviousAccount() {
+      const { move } = store.get();
+      if (move) select(move.from);
+    },
+    mutate: (id, command, expectedRevision) =>
+      commands.mutate(id, command, expectedRevision).finally(refresh),
+    async create(kind, name) {
+      const answer = await commands.create(kind, name);
+      show(answer.workspaceId, 'chosen');
+      await refresh();
+      return answer;
+    },
+  };
+
+  /** Reads for as long as the service stands by the session; the function that comes back ends that. */
+  function follow(): () => void {
+    authorized = true;
+    const poll = () => void refresh();
+    queueMicrotask(poll);
+    const timer = setInterval(() => isAppActive() && poll(), POLL_MS);
+    const leaveForeground = onForeground(poll);
+    return () => {
+      authorized = false;
+      reads += 1;
+      clearInterval(timer);
+      leaveForeground();
+    };
+  }
+
+  return { personal, store, actions, follow };
+}

@@ -1,0 +1,72 @@
+import { randomUUID } from 'expo-crypto';
+import { failureStatus, requestSchema } from '@/api';
+import {
+  type RecipientInvite,
+  type WorkspaceCommand,
+  WorkspaceDirectoryView,
+  type WorkspaceKind,
+  WorkspaceMutationResponse,
+  WorkspaceOverview,
+} from '@/domain';
+
+/** A client invites by number or address; only the service knows whose account that is. */
+export type SharedAccountCommand = Exclude<WorkspaceCommand, { type: 'invite' }> | RecipientInvite;
+
+/** The account is not, or no longer, the user's. */
+export function workspaceAccessDenied(error: unknown): boolean {
+  const status = failureStatus(error);
+  return status === 403 || status === 404;
+}
+
+const accountPath = (id: string) => `/v1/workspaces/${encodeURIComponent(id)}`;
+
+/** A path of the service, as a member of a shared account asks for it. */
+export function scopedPath(workspaceId: string, path: string): string {
+  return `${accountPath(workspaceId)}/vizez/${path.replace(/^\/v1\//, '')}`;
+}
+
+export const readDirectory = () => requestSchema('/v1/workspaces', WorkspaceDirectoryView);
+
+export const readOverview = (id: string) => requestSchema(accountPath(id), WorkspaceOverview);
+
+/**
+ * A change that is repeated goes out with its first body, the revision too: under the same request
+ * id another body would be another change, and one that was applied would read as refused.
+ */
+export function createDirectoryCommands() {
+  let pending: { fingerprint: string; body: object } | undefined;
+
+  function begin(what: unknown[], fields: object) {
+    const fingerprint = JSON.stringify(what);
+    if (pending?.fingerprint !== fingerprint) {
+      pending = { fingerprint, body: { requestId: randomUUID(), ...fields } };
+    }
+    const begun = pending;
+    const complete = () => {
+      if (pending === begun) pending = undefined;
+    };
+    return { body: begun.body, complete };
+  }
+
+  return {
+    async mutate(id: string, command: SharedAccountCommand, expectedRevision: number) {
+      const { body, complete } = begin([id, command], { expectedRevision, command });
+      try {
+        const path = `${accountPath(id)}/commands`;
+        const answer = await requestSchema(path, WorkspaceMutationResponse, body);
+        complete();
+        return answer;
+      } catch (error) {
+        if (failureStatus(error) === 409) complete();
+        throw error;
+      }
+    },
+
+    async create(kind: WorkspaceKind, name: string) {
+      const { body, complete } = begin([kind, name], { kind, name });
+      const answer = await requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
+      complete();
+      return answer;
+    },
+  };
+}

@@ -1,0 +1,39 @@
+import type { ContactVizezLabel, WorkspaceContact } from '@/domain';
+
+/** One person, with what all their sources say of them. */
+export type ProjectedContact = {
+  id: string;
+  displayName: string;
+  vizezNumbers: readonly string[];
+  emailAddresses: readonly string[];
+  source: { accountLabel: string };
+  hasDeviceSource?: boolean;
+  assistantPreferenceScope?: 'owner' | 'device';
+  vizezLabels?: readonly ContactVizezLabel[];
+  note?: string;
+  organization?: string;
+};
+
+export function deviceContactsFromNative(
+  contacts: readonly ProjectedContact[],
+): WorkspaceContact[] {
+  return contacts.map((contact) => {
+    const { vizezNumbers, hasDeviceSource, assistantPreferenceScope, note, organization } = contact;
+    const [vizezNumber] = vizezNumbers;
+    const vizezLabels = (contact.vizezLabels ?? [])
+      .filter(({ number, label }) => vizezNumbers.includes(number) && label.trim() !== '')
+      .map(({ number, label }) => ({ number, label }));
+    return {
+      id: contact.id,
+      name: contact.displayName,
+      detail: vizezNumber ?? contact.emailAddresses[0] ?? '',
+      ...(vizezNumber && { vizezNumber, vizezNumbers: [...vizezNumbers] }),
+      source: contact.source.accountLabel,
+      ...(hasDeviceSource !== undefined && { hasDeviceSource }),
+      ...(assistantPreferenceScope && { assistantPreferenceScope }),
+      ...(note && { note }),
+      ...(organization && { organization }),
+      ...(vizezLabels.length > 0 && { vizezLabels }),
+    };
+  });
+}

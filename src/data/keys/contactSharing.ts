@@ -1,0 +1,51 @@
+import { accountScopePrefix, createScopeForgetting } from '../storage/scopeForgetting';
+import type { KeyValueStore } from '../storage/workspaceCacheStore';
+
+const answerKey = (scope: string) => `vizez-contact-sharing-prompt:${scope}`;
+
+const forgetting = createScopeForgetting();
+
+/** Whether the owner has answered, on this device, the question about sharing its contacts. */
+export async function readContactSharingAnswered(
+  store: KeyValueStore,
+  scope: string,
+): Promise<boolean> {
+  await forgetting.settled(scope);
+  forgetting.admit(scope);
+  return (await store.getItem(answerKey(scope))) !== null;
+}
+
+export async function rememberContactSharingAnswered(
+  store: KeyValueStore,
+  scope: string,
+): Promise<void> {
+  if (!forgetting.refused(scope)) await store.setItem(answerKey(scope), 'answered');
+}
+
+export const forgetContactSharingAnswers = forgetting.forget;
+
+export function isAccountContactSharingKey(accountId: string) {
+  return (key: string): boolean => key.startsWith(answerKey(accountScopePrefix(accountId)));
+}
+
+export function contactSharingPromptVisible(facts: {
+  /** And the device knows its id. */
+  connected: boolean;
+  hasVoiceLine: boolean;
+  screeningCallers: boolean;
+  /** This device shares its contacts already. */
+  shared: boolean;
+  /** Unknown while it is being read. */
+  answered: boolean | null | undefined;
+}): boolean {
+  const { connected, hasVoiceLine, screeningCallers, shared, answered } = facts;
+  return connected && hasVoiceLine && screeningCallers && !shared && answered === false;
+}
+
+export function screeningFootnote(screening: boolean, shared: boolean): string {
+  if (!screening) {
+    return 'Every caller rings you first. Turn on to have your assistant talk to callers not in Contacts first.';
+  }
+  const rule = 'Contacts ring you directly. Everyone else talks to your assistant first.';
+  return shared ? rule : `${rule} Contacts not shared from this device are screened too.`;
+}

@@ -1,0 +1,59 @@
+import { isPlainObject, isSyncKind, type SyncKind, syncCursorSequence } from '@/domain';
+
+/** What a record set knows that its records alone don't show. */
+export type SyncBoundary = {
+  /** The cursor of the page that brought the head. */
+  headCursor?: string;
+  headSeq?: number;
+  /** Every change up to this one is in the records already. */
+  baselineSeq: number;
+  retiredEpochs: readonly string[];
+};
+
+export type SavedVersion = {
+  kind: SyncKind;
+  id: string;
+  seq: number;
+  deleted: boolean;
+  /** Decoded when it is used. */
+  channelContext?: unknown;
+};
+
+export type SavedSyncState = SyncBoundary & { versions: readonly SavedVersion[] };
+
+/** For records that were saved with nothing but a cursor. */
+export function boundaryOfCursor(cursor: string | undefined): SyncBoundary {
+  return { headCursor: cursor, baselineSeq: syncCursorSequence(cursor), retiredEpochs: [] };
+}
+
+export function isSavedSyncState(value: unknown): value is SavedSyncState {
+  if (!isPlainObject(value)) return false;
+  const { headCursor, headSeq, baselineSeq, retiredEpochs, versions } = value;
+  return (
+    (headCursor === undefined || typeof headCursor === 'string') &&
+    (headSeq === undefined || Number.isSafeInteger(headSeq)) &&
+    isSequence(baselineSeq) &&
+    Array.isArray(retiredEpochs) &&
+    retiredEpochs.every((epoch) => typeof epoch === 'string') &&
+    Array.isArray(versions) &&
+    versions.every(isSavedVersion)
+  );
+}
+
+function isSavedVersion(value: unknown): boolean {
+  return namesVersion(value) && typeof value.deleted === 'boolean';
+}
+
+/** Whether something from outside says which version of which record it is. */
+export function namesVersion(value: unknown): value is Readonly<Record<string, unknown>> {
+  return (
+    isPlainObject(value) &&
+    isSyncKind(value.kind) &&
+    typeof value.id === 'string' &&
+    isSequence(value.seq)
+  );
+}
+
+function isSequence(value: unknown): boolean {
+  return typeof value === 'number' && Number.isSafeInteger(value) && value >= 0;
+}

@@ -1,0 +1,39 @@
+import type { Database } from '@/platform/database';
+import { createContactSourceStorage } from '../contact-sources/contactSourceStorage';
+import { forgetDecodedDocument } from '../contact-sources/storedDocument';
+import type { KeyValueStore } from '../storage/workspaceCacheStore';
+import { workspaceCacheKey } from './legacyCache';
+import { createRecordFile } from './recordFile';
+import type { SavedWorkspaceRules } from './savedWorkspace';
+import { createSavedWorkspaceHandle } from './savedWorkspaceHandle';
+import { CONTACT_SOURCE_TABLES } from './schema';
+import { deleteRows, deleteWorkspaceRows } from './statements';
+
+/** Saves and restores the personal workspace of each account, by its workspace identity. */
+export function createDeviceRecordStore({
+  open,
+  legacy,
+}: {
+  open: () => Promise<Database>;
+  legacy: KeyValueStore;
+}) {
+  const file = createRecordFile(open);
+  return {
+    open: (identity: string, rules: SavedWorkspaceRules) =>
+      createSavedWorkspaceHandle(file, legacy, identity, rules),
+
+    contactSources: (identity: string) => createContactSourceStorage(file, identity),
+
+    /** Whatever was opened before refuses at once; the rows go when the jobs under way have ended. */
+    forget(identity: string): Promise<void> {
+      file.forgetting.forget(identity);
+      return file.inTurn(async () => {
+        forgetDecodedDocument();
+        const database = await file.connect();
+        await database.transaction((sql) => deleteWorkspaceRows(sql, identity));
+        await deleteRows(database, identity, CONTACT_SOURCE_TABLES);
+        await legacy.removeItem(workspaceCacheKey(identity));
+      });
+    },
+  };
+}

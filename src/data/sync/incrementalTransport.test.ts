@@ -1,0 +1,103 @@
+import { createSyncedWorkspace } from '../records/syncedWorkspace';
+import { callChange, callIds, firstPage, head, page } from '../records/syncPages.fixture';
+import { createIncrementalWorkspaceTransport } from './incrementalTransport';
+import { forgetSharedGroupReads, sharedGroupTransport } from './sharedGroupTransport';
+
+const { signal } = new AbortController();
+const whole = { ...head, calls: [], messages: [], contacts: [] };
+const refusal = (status: number) => Object.assign(new Error(`Refused with ${status}.`), { status });
+
+function answering(...answers: unknown[]) {
+  const paths: string[] = [];
+  const listener = jest.fn();
+  const transport = createIncrementalWorkspaceTransport(
+    createSyncedWorkspace(listener),
+    async (path) => {
+      const answer = answers[paths.push(path) - 1];
+      if (answer instanceof Error) throw answer;
+      return answer;
+    },
+  );
+  return { ...transport, paths, listener };
+}
+
+test('a read follows the pages, and the stream goes on from the last', async () => {
+  const { loadSnapshot, stream, paths } = answering(
+    page('A+.1', [callChange('a', 1)], { reset: true, more: true }),
+    page('A+.2', [callChange('b', 2)], { head }),
+  );
+  expect(callIds(await loadSnapshot(signal))).toEqual(['a', 'b']);
+  expect([...paths, stream.path()]).toEqual([
+    '/v1/sync?cursor=',
+    '/v1/sync?cursor=A%2B.1',
+    '/v1/sync/events?cursor=A%2B.2',
+  ]);
+});
+
+const more = page('A.1', [], { more: true });
+
+test.each([
+  ['no page', [{ cursor: 'A.1', reset: false }], 'Vuvov sync returned an unexpected response.'],
+  [
+    'more without moving on',
+    [more, more, firstPage('A.2')],
+    'Vuvov sync returned an unexpected response.',
+  ],
+  ['no head', [page('A.1')], 'Vuvov sync returned no account details.'],
+  ...[401, 403, 408, 426, 429, 500].map((status): [string, unknown[], string] => [
+    `status ${status}`,
+    [refusal(status), whole],
+    `Refused with ${status}.`,
+  ]),
+])('%s fails the read', async (_, answers, message) => {
+  const { loadSnapshot, mode } = answering(...answers);
+  await expect(loadSnapshot(signal)).rejects.toThrow(message);
+  expect(mode()).toBe('incremental');
+});
+
+test('without pages it reads whole workspaces from then on, and has them saved', async () => {
+  const { loadSnapshot, accepted, stream, paths, listener } = answering(refusal(404), whole, whole);
+  accepted(await loadSnapshot(signal));
+  await loadSnapshot(signal);
+  expect(stream.event('sync', firstPage('A.1'))).toBeUndefined();
+  expect([...paths.slice(1), stream.path()]).toEqual([
+    '/v1/workspace',
+    '/v1/workspace',
+    '/v1/workspace/events',
+  ]);
+  expect(listener.mock.calls).toMatchObject([[{ replace: true, head }]]);
+});
+
+test('a run of pages gives one workspace, and only when it changed something', () => {
+  const { stream, mode } = answering();
+  const given = [
+    stream.event('sync', { ...firstPage('A.1', [callChange('a', 1)]), more: true }),
+    stream.event('sync', page('A.2')),
+    stream.event('sync', page('A.3')),
+    stream.event('ping', firstPage('B.1')),
+    stream.event('workspace', { workspace: whole }),
+  ];
+  expect([given.map(callIds), mode()]).toEqual([
+    [undefined, ['a'], undefined, undefined, []],
+    'snapshot',
+  ]);
+});
+
+test.each([
+  ['dropped as late', false, ['a']],
+  ['shown', true, undefined],
+])('after a read that was %s, the stream gives what is still to show', async (_, shown, ids) => {
+  const { loadSnapshot, accepted, stream } = answering(firstPage('A.1', [callChange('a', 1)]));
+  const workspace = await loadSnapshot(signal);
+  if (shown) accepted(workspace);
+  expect(callIds(stream.event('sync', page('A.1', [callChange('a', 1)])))).toEqual(ids);
+});
+
+test('a membership has one transport until the reads are forgotten', () => {
+  const transportOf = (membershipId: string) =>
+    sharedGroupTransport(membershipId, async () => whole);
+  const first = transportOf('one');
+  expect([transportOf('one') === first, transportOf('two') === first]).toEqual([true, false]);
+  forgetSharedGroupReads();
+  expect(transportOf('one')).not.toBe(first);
+});

@@ -1,0 +1,93 @@
+import { failureStatus } from '@/api';
+import { isSyncPage, type WorkspaceSnapshot } from '@/domain';
+import type { SyncedWorkspace } from '../records/syncedWorkspace';
+import { isWorkspaceAnswer, SNAPSHOT_STREAM_PATH, workspaceOfEvent } from './followStream';
+import type { WorkspaceStreamAdapter } from './syncOptions';
+
+/** Gives the JSON of a path; a failure carries its HTTP `status`. */
+export type WorkspaceRead = (path: string, signal: AbortSignal) => Promise<unknown>;
+
+export type IncrementalWorkspaceTransport = {
+  /** Once "snapshot", it stays so. */
+  mode(): 'incremental' | 'snapshot';
+  loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot>;
+  /** To be told of each workspace that the sync has applied. */
+  accepted(workspace: WorkspaceSnapshot): void;
+  stream: WorkspaceStreamAdapter;
+};
+
+/** These refusals are about the session or the moment, not about the way of reading. */
+const passingRefusals = [401, 403, 408, 426, 429];
+
+const unexpectedResponse = () => new Error('Vuvov sync returned an unexpected response.');
+
+/** Keeps a record set in step by pages, and reads whole workspaces where the service has no pages. */
+export function createIncrementalWorkspaceTransport(
+  records: SyncedWorkspace,
+  read: WorkspaceRead,
+): IncrementalWorkspaceTransport {
+  let mode: 'incremental' | 'snapshot' = 'incremental';
+  /**
+   * The set holds something that nobody was shown. A read counts too: when it is dropped as late,
+   * its changes are in the set, and the stream's copies of them change nothing any more.
+   */
+  let hasNews = false;
+
+  const afterCursor = (path: string) =>
+    `${path}?cursor=${encodeURIComponent(records.cursor() ?? '')}`;
+
+  async function loadIncremental(signal: AbortSignal): Promise<WorkspaceSnapshot> {
+    for (;;) {
+      const token = records.request();
+      const page = await read(afterCursor('/v1/sync'), signal);
+      if (!isSyncPage(page)) throw unexpectedResponse();
+      if (records.apply(page, token)) hasNews = true;
+      if (page.more !== true) break;
+      // The same question would get the same answer, for ever.
+      if ((records.cursor() ?? '') === (token.cursor ?? '')) throw unexpectedResponse();
+    }
+    const workspace = records.workspace();
+    if (!workspace) throw new Error('Vuvov sync returned no account details.');
+    return workspace;
+  }
+
+  async function loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot> {
+    if (mode === 'incremental') {
+      try {
+        return await loadIncremental(signal);
+      } catch (error) {
+        const status = failureStatus(error) ?? 0;
+        if (status < 400 || status > 499 || passingRefusals.includes(status)) throw error;
+        mode = 'snapshot';
+      }
+    }
+    const workspace = await read('/v1/workspace', signal);
+    if (!isWorkspaceAnswer(workspace)) throw unexpectedResponse();
+    return workspace;
+  }
+
+  function event(name: string, data: unknown): WorkspaceSnapshot | undefined {
+    if (name === 'workspace') {
+      mode = 'snapshot';
+      return workspaceOfEvent(data);
+    }
+    if (name !== 'sync' || mode !== 'incremental' || !isSyncPage(data)) return undefined;
+    if (records.apply(data)) hasNews = true;
+    if (data.more === true || !hasNews) return undefined;
+    hasNews = false;
+    return records.workspace();
+  }
+
+  return {
+    mode: () => mode,
+    loadSnapshot,
+    accepted(workspace) {
+      if (mode === 'snapshot') records.replaceAll(workspace);
+      else if (workspace === records.workspace()) hasNews = false;
+    },
+    stream: {
+      path: () => (mode === 'snapshot' ? SNAPSHOT_STREAM_PATH : afterCursor('/v1/sync/events')),
+      event,
+    },
+  };
+}

@@ -1,0 +1,103 @@
+import type { WorkspaceSnapshot } from '@/domain';
+import { busyRetryAfterMs } from '../waiting/busyService';
+import { waitFor } from '../waiting/waitFor';
+import { followStream } from './followStream';
+import { createOrderedReads, type WorkspaceReadTask } from './orderedReads';
+import { beginStreamAttempt, type StreamAttempt } from './streamAttempt';
+import type { WorkspaceResyncReason, WorkspaceSyncCoreOptions } from './syncOptions';
+
+const RETRY_BASE_MS = 1000;
+const RETRY_CAP_MS = 30_000;
+
+export type WorkspaceSyncCore = {
+  start(): void;
+  /** Reads the workspace now. Fails only when nothing newer has arrived meanwhile. */
+  refresh(reason?: WorkspaceResyncReason): Promise<void>;
+  /** `onApplied` gets the workspace only when this very read was applied. */
+  readAfterCommand(onApplied?: (workspace: WorkspaceSnapshot) => void): WorkspaceReadTask;
+  /** Restarts a stream that may be dead, or ends the pause before the next. */
+  resync(reason: WorkspaceResyncReason): void;
+  /** For good. */
+  stop(): void;
+};
+
+/** Half of the delay is left to chance, so that phones don't all come back at once. */
+export function workspaceRetryDelay(unhealthyAttempts: number, random = Math.random): number {
+  const longest = Math.min(RETRY_CAP_MS, RETRY_BASE_MS * 2 ** Math.max(0, unhealthyAttempts));
+  return Math.round((longest / 2) * (1 + random()));
+}
+
+/** The main loop of data: a stream, one read to repair what its end left out, a pause, and again. */
+export function createWorkspaceSyncCore(options: WorkspaceSyncCoreOptions): WorkspaceSyncCore {
+  const { wait = waitFor, random } = options;
+  const life = new AbortController();
+  const stopped = life.signal;
+  const reads = createOrderedReads(options, stopped);
+  let attempt: StreamAttempt | undefined;
+  let pausing: AbortController | undefined;
+  let skipsNextPause = false;
+
+  async function run(): Promise<void> {
+    let unhealthyAttempts = 0;
+    while (!stopped.aborted) {
+      const { error, healthy, resyncQueued } = await attemptStream();
+      if (stopped.aborted) return;
+      unhealthyAttempts = healthy ? 0 : unhealthyAttempts + 1;
+      if (resyncQueued) skipsNextPause = true;
+      await recover(error);
+      if (stopped.aborted) return;
+      if (!skipsNextPause) await pause(workspaceRetryDelay(unhealthyAttempts, random));
+    }
+  }
+
+  async function attemptStream() {
+    const current = beginStreamAttempt(() => options.onReachable(false));
+    attempt = current;
+    skipsNextPause = false;
+    const error = await followStream(options, current, reads.applyStreamed).catch(
+      (thrown: unknown): unknown => (current.signal.aborted ? current.signal.reason : thrown),
+    );
+    attempt = undefined;
+    return { error, ...current.end() };
+  }
+
+  async function recover(streamError: unknown): Promise<void> {
+    options.onStreamError?.(streamError);
+    const busyMs = busyRetryAfterMs(streamError);
+    if (busyMs !== undefined) await wait(busyMs, stopped).catch(() => {});
+    const { order, done } = reads.sharedRead();
+    try {
+      await done;
+    } catch (error) {
+      if (!reads.obsolete(order)) options.onReachable(false);
+      if (!reads.obsolete(order)) options.onError(error ?? streamError);
+    }
+  }
+
+  async function pause(ms: number): Promise<void> {
+    pausing = new AbortController();
+    await wait(ms, pausing.signal).catch(() => {});
+    pausing = undefined;
+  }
+
+  function resync(reason: WorkspaceResyncReason): void {
+    if (stopped.aborted) return;
+    if (pausing) pausing.abort();
+    else if (!attempt || attempt.resync(reason)) skipsNextPause = true;
+  }
+
+  return {
+    start: () => void run(),
+    refresh(reason) {
+      if (reason) resync(reason);
+      return reads.sharedRead().done;
+    },
+    readAfterCommand: reads.readAfterCommand,
+    resync,
+    stop() {
+      life.abort();
+      attempt?.abort(stopped.reason);
+      pausing?.abort();
+    },
+  };
+}

@@ -1,0 +1,55 @@
+import { isVizezNativeError, VizezNativeError } from './contract/errors';
+import type { CommonMethods } from './contract/nativeModule';
+import type { VoiceState } from './contract/voiceState';
+import { voiceMayHaveCall, voiceShowsNoCall } from './voiceStateRules';
+
+/** With a `sid` only that call is touched. A guard that throws stops the step before the phone is asked. */
+export type NativeCallControls = {
+  answerVoice(sid?: string, guard?: () => void): Promise<void>;
+  endVoice(sid?: string, guard?: () => void): Promise<void>;
+};
+
+type Needs = {
+  native: Pick<
+    CommonMethods,
+    'answerVoice' | 'answerVoiceForCall' | 'endVoice' | 'endVoiceForCall'
+  >;
+  getState(): Promise<VoiceState>;
+};
+
+export function createNativeCallControls({ native, getState }: Needs): NativeCallControls {
+  async function endExactly(sid: string): Promise<void> {
+    try {
+      await native.endVoiceForCall(sid);
+    } catch (error) {
+      const gone =
+        isVizezNativeError(error, 'CALL_FAILED') && endedElsewhere(await getState(), sid);
+      if (!gone) throw error;
+    }
+  }
+
+  return {
+    async answerVoice(sid, guard) {
+      const { status } = await getState();
+      if (status !== 'incoming') {
+        const code = voiceMayHaveCall(status) ? 'VOICE_NOT_READY' : 'NO_CALL';
+        throw new VizezNativeError(code, 'There is no incoming call to answer.');
+      }
+      guard?.();
+      await (sid ? native.answerVoiceForCall(sid) : native.answerVoice());
+      await getState();
+    },
+    async endVoice(sid, guard) {
+      if (!sid && voiceShowsNoCall(await getState()))
+        throw new VizezNativeError('NO_CALL', 'There is no call to end.');
+      guard?.();
+      await (sid ? endExactly(sid) : native.endVoice());
+      await getState();
+    },
+  };
+}
+
+/** A leg keeps its `sid` when it ends, so the same `sid` alone doesn't say that it is still there. */
+function endedElsewhere(state: VoiceState, sid: string): boolean {
+  return voiceShowsNoCall(state) || Boolean(state.sid && state.sid !== sid);
+}

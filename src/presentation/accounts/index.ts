@@ -1,0 +1,4 @@
+export * from './accountEntries';
+export * from './accountNumbers';
+export * from './members';
+export * from './newAccount';

@@ -1,0 +1,7 @@
+export * from './callCardModel';
+export {
+  briefCallRecord,
+  callDetailsLabel,
+  callSummary,
+  meetingDetailsLabel,
+} from './callMaterial';

@@ -1,0 +1,121 @@
+import { ana, ben, intake, noon, record } from '../records.fixture';
+import { callerCards, callerNote } from './callerCards';
+import { callerFacts } from './callerFacts';
+import { speakerName } from './callerNames';
+import { callIdentity } from './callIdentity';
+import { intakeRows, intakeStatusLine } from './intake';
+
+const number = '(202) 555-0123';
+const HOUR = 3_600_000;
+
+test.each<[Parameters<typeof callIdentity>, object]>([
+  [
+    ['ana maria ruiz', ana, 'Acme', { groups: ['Clients'] }],
+    { initials: 'AM', detail: `Acme · ${number}`, subtitle: 'Acme · Clients', caller: 'contact' },
+  ],
+  [['Ana', ana], { subtitle: number, contactDetail: '' }],
+  [['Ana', ana, 'Acme', { objective: '\n Book a table \nfor two' }], { subtitle: 'Book a table' }],
+  [
+    [ana, ana, undefined, { intake: intake({ caller_name: ' Jo ', organization: 'Acme' }) }],
+    { title: 'Jo · Acme', number, subtitle: `${number} · Not in contacts`, caller: 'unknown' },
+  ],
+  [
+    ['', ana, undefined, { intake: intake({ caller_name: null, organization: 'Acme' }) }],
+    { title: number, number: undefined, subtitle: 'Not in contacts' },
+  ],
+  [['Unknown caller', ''], { title: 'Unknown caller', initials: undefined, caller: 'unknown' }],
+])('the caller %j is headed %j', (given, shown) => {
+  expect({ number: undefined, initials: undefined, ...callIdentity(...given) }).toMatchObject(
+    shown,
+  );
+});
+
+test.each([
+  [' Ana Maria Ruiz ', 'Ana'],
+  [number, 'Caller'],
+  ['Unknown caller', 'Caller'],
+])('"%s" speaks as %s', (name, short) => expect(speakerName(name)).toBe(short));
+
+describe('what a caller said', () => {
+  const said = intake(
+    {
+      urgency: 'high',
+      deadline: null,
+      callback_number: ana,
+      reason: 'A leak',
+      organization: 'Acme',
+    },
+    { callbackConfirmed: true },
+  );
+
+  test('is listed in the order of the questions', () => {
+    expect(intakeRows(said).map(({ label, value }) => `${label}: ${value}`)).toEqual([
+      'Organization: Acme',
+      `Call back on: ${number} (confirmed)`,
+      'Reason: A leak',
+      'Urgency: High',
+      'Deadline: Declined to say',
+    ]);
+  });
+
+  test('gives as facts what the screen does not show elsewhere', () => {
+    const facts = [`Call back on ${number} (confirmed)`, 'Urgency: High'];
+    expect(callerFacts(record({ intake: said }), true)).toEqual(facts);
+    expect(callerFacts(record({ intake: said }), false)).toEqual(['Acme', ...facts]);
+  });
+
+  test.each([
+    [{}, true, /^As told by the caller\./],
+    [{ amendedAt: 1 }, true, /^Changed by the caller/],
+    [{ status: 'collecting' }, true, /^Incomplete/],
+    [{ status: 'collecting' }, false, /^Taking a message/],
+  ])('with %j, the call ended %s, stands as %s', (state, ended, line) => {
+    expect(intakeStatusLine({ ...said, ...state }, ended)).toMatch(line);
+  });
+});
+
+describe('caller cards', () => {
+  const ago = (hours: number) => noon - hours * HOUR;
+
+  test('put favourites first, with the newest note and the rings of the last day', () => {
+    const calls = [
+      record({ createdAt: ago(30), intake: intake({ reason: null, details: 'A\n leak' }) }),
+      ...[6, 5, 4, 3, 2, 1].map((hours) => record({ createdAt: ago(hours), name: 'Ana' })),
+      record({ destination: '+12025550111', createdAt: ago(14 * 24) }),
+      record({ destination: '+12025550112', status: 'ringing' }),
+      record({ destination: '7726' }),
+    ];
+    const groups = [{ name: 'Family', numbers: [ben] }];
+    const contacts = ['Earlier', ' Ben '].map((name) => ({ name, vizezNumber: ben }));
+    expect(callerCards({ contacts, favourites: contacts, groups, calls, now: noon })).toStrictEqual(
+      [
+        { number: ben, name: 'Ben', favourite: true, group: 'Family' },
+        {
+          number: ana,
+          name: 'Ana',
+          note: 'A leak',
+          noteAt: ago(30),
+          rings: [1, 2, 3, 4, 5].map(ago),
+        },
+      ],
+    );
+  });
+
+  test('stop at the 60 newest callers', () => {
+    const calls = Array.from({ length: 70 }, (_, n) =>
+      record({ destination: `+${n}`, createdAt: ago(70 - n) }),
+    );
+    const cards = callerCards({ contacts: [], favourites: [], calls, now: noon });
+    expect([cards.length, cards.at(-1)?.number]).toEqual([60, '+10']);
+  });
+
+  const x = (count: number) => 'x'.repeat(count);
+  test.each([
+    [x(120), x(120)],
+    [`${x(40)} ${x(89)}`, `${x(40)} ${x(78)}…`],
+    [`${x(100)} ${x(29)}`, `${x(100)}…`],
+    [`${x(118)}😀😀`, `${x(118)}…`],
+  ])('cut a long note (%#)', (reason, note) => {
+    expect(callerNote([record({ intake: intake({ reason }) })], ana, noon)?.text).toBe(note);
+  });
+});

@@ -1,0 +1,5 @@
+export * from './callerCards';
+export * from './callerFacts';
+export * from './callerNames';
+export * from './callIdentity';
+export * from './intake';

@@ -1,0 +1,44 @@
+import type { LiveCallRecord } from '@/domain';
+import { DAY_MS } from '../words/dates';
+import { elapsedLabel } from '../words/durations';
+
+export type CallClockTiming = {
+  /** From when the call's clock counts. */
+  startedAt: number;
+  /** How long after the record's creation that is. */
+  offsetMs: number;
+  playbackOffsetMs: number;
+};
+
+export type TurnTiming = {
+  /** On the call's clock, as text. */
+  at?: string;
+  /** On the recording. */
+  startMs?: number;
+  endMs?: number;
+};
+
+export function callClockTiming(
+  call: Pick<LiveCallRecord, 'answeredAt' | 'createdAt' | 'meeting'> & {
+    voiceConnectedAt?: number;
+  },
+): CallClockTiming {
+  const startedAt = call.answeredAt ?? call.voiceConnectedAt ?? call.createdAt;
+  const offsetMs = call.meeting ? 0 : Math.max(startedAt - call.createdAt, 0);
+  return { startedAt, offsetMs, playbackOffsetMs: 0 };
+}
+
+export function transcriptTurnTiming(
+  { startedAtMs, endedAtMs }: { startedAtMs?: number; endedAtMs?: number },
+  clockOffsetMs = 0,
+  playbackOffsetMs = 0,
+): TurnTiming {
+  const timing: TurnTiming = {};
+  if (startedAtMs !== undefined) {
+    // A greater number is a date, not a time within the call.
+    if (startedAtMs < DAY_MS) timing.at = elapsedLabel(clockOffsetMs, startedAtMs);
+    timing.startMs = Math.max(startedAtMs - playbackOffsetMs, 0);
+  }
+  if (endedAtMs !== undefined) timing.endMs = Math.max(endedAtMs - playbackOffsetMs, 0);
+  return timing;
+}

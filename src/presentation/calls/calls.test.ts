@@ -1,0 +1,68 @@
+import { assistantOn, call, type CallFields, noon, record } from '../records.fixture';
+import { assistantActivity } from './assistantActivity';
+import { canJoinAssistant } from './assistantRole';
+import { callClockTiming, transcriptTurnTiming } from './callTiming';
+import { withDroppedCalls } from './droppedCalls';
+import { savedIncomingRuleLabel } from './incomingRule';
+
+test.each<[CallFields, boolean, string]>([
+  [{ status: 'in-progress', ...assistantOn }, true, 'Last saved call update'],
+  [{ status: 'in-progress', ...assistantOn }, false, 'Assistant is handling this call'],
+  [{ direction: 'outgoing', status: 'active', ...assistantOn }, false, 'Assistant is on the call'],
+  [{ status: 'ringing' }, false, 'Assistant is connecting'],
+  [{ status: 'cancelled', ...assistantOn }, true, 'Assistant call ended'],
+  [{ error: 'No.' }, false, 'Assistant could not complete the call'],
+  [{ error: 'No.', ownerTransferFailure: 'owner-not-reachable' }, false, 'Assistant call ended'],
+])('the assistant on %j, remembered %s: %s', (fields, remembered, title) => {
+  expect(assistantActivity(call({ mode: 'delegate', ...fields }), remembered).title).toBe(title);
+});
+
+test.each<[CallFields, boolean]>([
+  [{ mode: 'delegate', ...assistantOn }, true],
+  [{ transport: 'room', participation: 'device_ringing' }, true],
+  [{ ...assistantOn }, false],
+  [{ mode: 'delegate', ...assistantOn, clientSid: 'here' }, false],
+  [{ mode: 'delegate', ...assistantOn, participation: 'owner_active' }, false],
+])('%j can be joined: %s', (fields, can) => {
+  expect(canJoinAssistant(record({ status: 'in-progress', ...fields }))).toBe(can);
+});
+
+test.each<[CallFields, boolean]>([
+  [{ id: 'leg' }, true],
+  [{ clientSid: 'leg' }, true],
+  [{}, false],
+  [{ id: 'leg', status: 'completed' }, false],
+  [{ id: 'leg', ...assistantOn }, false],
+  [{ id: 'leg', ownerAudio: { kind: 'device', label: '', connectedAt: noon + 1 } }, false],
+])('a lost leg marks %j: %s', (fields, marked) => {
+  const drops = new Map([['leg', { at: noon, lostConnection: true }]]);
+  const [shown] = withDroppedCalls([record({ status: 'in-progress', ...fields })], drops);
+  expect(shown?.dropped !== undefined).toBe(marked);
+});
+
+test("a turn is timed from the call's answer, unless its time is a date", () => {
+  const { offsetMs } = callClockTiming(record({ answeredAt: noon + 4000 }));
+  expect(transcriptTurnTiming({ startedAtMs: 65_000, endedAtMs: 66_000 }, offsetMs, 500)).toEqual({
+    at: '1:01',
+    startMs: 64_500,
+    endMs: 65_500,
+  });
+  expect(transcriptTurnTiming({ startedAtMs: noon })).toEqual({ startMs: noon });
+});
+
+const group = (incoming: string, ringThroughDnd = false) => ({
+  id: 'family',
+  name: 'Family',
+  rule: { incoming, ringThroughDnd, whenAway: 'intake', disclosure: [] },
+});
+
+test.each([
+  [{ version: 2 }, undefined],
+  [{}, 'Other contacts'],
+  [{ caller: 'unknown' }, 'Unknown caller'],
+  [{ group: group('ring', true) }, 'Family · Me, then assistant'],
+  [{ group: group('ring') }, 'Family · Assistant if busy'],
+  [{ group: group('assistant_only', true) }, 'Family · Assistant answers'],
+])('the saved rule %j reads %s', (saved, label) => {
+  expect(savedIncomingRuleLabel({ version: 1, caller: 'known', ...saved })).toBe(label);
+});

@@ -1,0 +1,134 @@
+import {
+  callRecordingPlaybackOffsetMs,
+  type LiveCallRecord,
+  type SyncedCall,
+  type WorkspaceContact,
+} from '@/domain';
+import { type KnownLine, lineIdentity } from '../lines/lineLabels';
+import { linesById } from '../lines/linesById';
+import { recordingDurationSeconds } from '../recording/playback';
+import { lazyFields } from '../reuse/lazyFields';
+import { perObject } from '../reuse/perObject';
+import { calendarDay, calendarDaySpan, shortDate, timeOfDay } from '../words/dates';
+import { isOutgoingOrAnswered } from './callStatus';
+import type { MarkedCall } from './droppedCalls';
+
+/** A call as screens show it: named after its contact, and with its recording's length. */
+export type PresentedCall = MarkedCall & {
+  /** The assistant took part. */
+  assistant: boolean;
+  incoming: boolean;
+  endedByLabel: string;
+  lineLabel: string;
+  readonly date: string;
+  readonly time: string;
+  /** The time of a call of today, else its date. */
+  readonly activityTime: string;
+};
+
+type NamedContact = Pick<WorkspaceContact, 'name' | 'vizezNumber'>;
+
+/** All that a presented call takes from outside its record. */
+type Setting = { name: string; lineLabel: string; isToday: boolean; viewer: string };
+
+const OWNER = 'owner';
+const noContacts: readonly NamedContact[] = [];
+
+const lastPresented = new WeakMap<MarkedCall, Setting & { presented: PresentedCall }>();
+
+/**
+ * A call comes back as the same object for as long as its record and what it shows are the same.
+ * `viewer` is the membership id of whoever looks at a shared account.
+ */
+export function presentVizezCalls(
+  calls: readonly MarkedCall[],
+  lines: readonly KnownLine[],
+  contacts: readonly NamedContact[] = noContacts,
+  today = calendarDay(),
+  viewer = OWNER,
+): PresentedCall[] {
+  const names = namesByNumber(contacts);
+  const lineLabels = new Map([...linesById(lines)].map(([id, line]) => [id, lineIdentity(line)]));
+  const { start, end } = calendarDaySpan(today);
+  return calls.map((call) => {
+    const name = names.get(call.destination) ?? call.name;
+    const lineLabel = lineLabels.get(call.lineId) ?? lineIdentity(undefined);
+    const isToday = call.createdAt >= start && call.createdAt < end;
+    const last = lastPresented.get(call);
+    if (
+      last?.name === name &&
+      last.lineLabel === lineLabel &&
+      last.isToday === isToday &&
+      last.viewer === viewer
+    ) {
+      return last.presented;
+    }
+    const presented = presentCall(call, { name, lineLabel, isToday, viewer });
+    lastPresented.set(call, { name, lineLabel, isToday, viewer, presented });
+    return presented;
+  });
+}
+
+const namesByNumber = perObject((contacts: readonly NamedContact[]) => {
+  const names = new Map<string, string>();
+  for (const { vizezNumber, name } of contacts) {
+    if (vizezNumber && !names.has(vizezNumber)) names.set(vizezNumber, name);
+  }
+  return names;
+});
+
+const date = (call: SyncedCall) => shortDate(call.createdAt);
+const time = (call: SyncedCall) => timeOfDay(call.createdAt);
+const datedToday = lazyFields({ date, time, activityTime: time });
+const datedEarlier = lazyFields({ date, time, activityTime: date });
+
+function presentCall(call: MarkedCall, setting: Setting): PresentedCall {
+  return (setting.isToday ? datedToday : datedEarlier)({
+    ...call,
+    ...playedPart(call),
+    ...callEndAttribution(call, setting.viewer),
+    name: setting.name,
+    assistant: presentsAssistantCall(call),
+    incoming: call.direction === 'incoming',
+    summary: call.summary || call.error || '',
+    lineLabel: setting.lineLabel,
+  });
+}
+
+/** A room's recording starts with the ringing, which is no part of the call's length. */
+function playedPart(
+  call: SyncedCall,
+): Pick<SyncedCall, 'recording' | 'durationSeconds'> | undefined {
+  if (!call.recording) return undefined;
+  const offset = callRecordingPlaybackOffsetMs(call);
+  const recording =
+    offset === call.recording.playbackStartOffsetMs
+      ? call.recording
+      : { ...call.recording, playbackStartOffsetMs: offset };
+  const talked = call.answeredAt !== undefined || call.durationSeconds > 0;
+  return {
+    recording,
+    durationSeconds:
+      recording.status === 'ready' && talked
+        ? recordingDurationSeconds(recording, call.durationSeconds)
+        : call.durationSeconds,
+  };
+}
+
+/** An incoming call is the assistant's only once it has been answered. */
+export function presentsAssistantCall(call: LiveCallRecord): boolean {
+  return (
+    isOutgoingOrAnswered(call) &&
+    (call.mode !== 'direct' ||
+      call.assistantJoined === true ||
+      call.participation === 'assistant_active')
+  );
+}
+
+export function callEndAttribution(
+  { endedBy }: Pick<LiveCallRecord, 'endedBy'>,
+  viewer = OWNER,
+): { endedByLabel: string } {
+  if (endedBy?.actor === viewer) return { endedByLabel: 'You' };
+  return { endedByLabel: endedBy?.name || (viewer === OWNER ? 'You' : 'A member') };
+}

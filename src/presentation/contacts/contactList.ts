@@ -1,0 +1,87 @@
+import {
+  type ContactLanguagePreference,
+  ContactVizezLabel,
+  isOwnerContactReplicaRecord,
+  type WorkspaceContact,
+} from '@/domain';
+import { perObject } from '../reuse/perObject';
+
+/** The service's contacts, without those whose shape would break a screen. */
+export function workspaceContactsForDisplay(records: readonly unknown[]): WorkspaceContact[] {
+  return records.filter(isWellFormed);
+}
+
+function isWellFormed(record: unknown): record is WorkspaceContact {
+  if (!isOwnerContactReplicaRecord(record)) return false;
+  const fields: Record<string, unknown> = record;
+  const texts = [fields.vizezNumber, fields.note, fields.relationship, fields.organization];
+  return (
+    texts.every((text) => text === undefined || isText(text)) &&
+    isAbsentOrListOf(fields.vizezNumbers, isText) &&
+    isAbsentOrListOf(fields.vizezLabels, (label) => ContactVizezLabel.safeParse(label).success)
+  );
+}
+
+const isText = (value: unknown) => typeof value === 'string';
+
+function isAbsentOrListOf(value: unknown, isItem: (item: unknown) => boolean): boolean {
+  return value === undefined || (Array.isArray(value) && value.every(isItem));
+}
+
+/** The service's contacts and then the device's, each with the language the assistant speaks with them. */
+export function projectContacts(
+  ownerContacts: readonly WorkspaceContact[],
+  deviceContacts: readonly WorkspaceContact[],
+  preferences: readonly ContactLanguagePreference[],
+  deviceId: string,
+  readNumber: (saved: string) => string | undefined,
+): WorkspaceContact[] {
+  const entries = [...ownerContacts, ...deviceContacts].map((contact, place) => ({
+    contact,
+    number: contact.vizezNumber ? readNumber(contact.vizezNumber) : undefined,
+    device:
+      place >= ownerContacts.length && contact.assistantPreferenceScope !== 'owner' ? deviceId : '',
+  }));
+  const holders = new Map<string, Set<string>>();
+  for (const { contact, number } of entries) {
+    if (number) holders.set(number, (holders.get(number) ?? new Set<string>()).add(contact.id));
+  }
+  const chosen = new Map(
+    preferences.map((one) => [preferenceKey(one.contactId, one.vizezNumber, one.deviceId), one]),
+  );
+  return entries.map(({ contact, number, device }) => {
+    if (!number) return contact;
+    const preference = chosen.get(preferenceKey(contact.id, number, device));
+    if (holders.get(number)!.size > 1 || preference?.sharedNumber) return sharingNumber(contact);
+    return preference ? speaking(contact, preference.assistantLanguage) : contact;
+  });
+}
+
+function preferenceKey(contactId: string, number: string, deviceId = ''): string {
+  return JSON.stringify([contactId, number, deviceId]);
+}
+
+const sharingNumber = perObject((contact: WorkspaceContact): WorkspaceContact => ({
+  ...contact,
+  assistantLanguageShared: true,
+}));
+
+const lastSpeaking = new WeakMap<WorkspaceContact, WorkspaceContact>();
+
+function speaking(contact: WorkspaceContact, assistantLanguage: string): WorkspaceContact {
+  const last = lastSpeaking.get(contact);
+  if (last?.assistantLanguage === assistantLanguage) return last;
+  const copy = { ...contact, assistantLanguage };
+  lastSpeaking.set(contact, copy);
+  return copy;
+}
+
+/** A reading of the device that did not cover every source leaves in place what it did not see. */
+export function retainUnseenContacts<Contact extends { id: string }>(
+  previous: readonly Contact[],
+  next: readonly Contact[],
+  knownIds: ReadonlySet<string>,
+): Contact[] {
+  const contacts = [...previous.filter(({ id }) => !knownIds.has(id)), ...next];
+  return [...new Map(contacts.map((contact) => [contact.id, contact])).values()];
+}

@@ -1,0 +1,106 @@
+import { conversationKey } from '@/domain';
+import { ana, ben, contact, london, noon, record, text, work } from '../records.fixture';
+import {
+  indexContactNames,
+  isSharedContactNumber,
+  matchingContactForLine,
+  matchingContactsForLine,
+} from './contactIndex';
+import { contactDisplayDetail, contactDisplayName } from './contactLabels';
+import { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
+import { contactNumberCalls, recentConversationLine } from './numberHistory';
+
+test.each([
+  [{ name: ' Ana ', organization: 'Acme', relationship: 'Client' }, 'Ana', 'Acme · Client'],
+  [{ name: '+1 202 555 0123', vizezNumber: ana }, '(202) 555-0123', ''],
+  [{ name: ' ', organization: 'Acme' }, 'Acme', ''],
+  [{ name: '', vizezNumbers: [' ', ana] }, '(202) 555-0123', ''],
+  [{ name: 'Ana', vizezNumber: ana, vizezNumbers: ['+1 202-555-0123'] }, 'Ana', '(202) 555-0123'],
+  [{ name: 'Ana', vizezNumbers: [ana, ben] }, 'Ana', '(202) 555-0123 · 2 numbers'],
+  [{ name: '' }, 'Unnamed contact', ''],
+])('%j shows as "%s" over "%s"', (given, name, detail) => {
+  expect([contactDisplayName(given), contactDisplayDetail(given)]).toEqual([name, detail]);
+});
+
+describe('the contact of a number', () => {
+  const national = contact('Ana', { vizezNumber: '(202) 555-0123' });
+
+  test.each([
+    [work, national],
+    [{ number: work.number }, national],
+    [{ number: work.number, country: '' }, undefined],
+    [london, undefined],
+    [undefined, undefined],
+  ])('saved without a calling code depends on the country of %j', (line, found) => {
+    expect(matchingContactForLine([national], ana, line)).toBe(found);
+  });
+
+  test('is nobody when two have it, and the conversation is named by the number', () => {
+    const contacts = [national, contact('Twin', { vizezNumber: ana })];
+    expect(matchingContactForLine(contacts, ana, work)).toBeUndefined();
+    expect(matchingContactsForLine(contacts, ana, work)).toEqual(contacts);
+    expect([...indexContactNames(contacts, [work, london])]).toEqual([
+      [conversationKey(work.id, ana), ana],
+      [conversationKey(london.id, ana), 'Twin'],
+    ]);
+  });
+
+  test('goes by primary numbers, though a second number makes it shared', () => {
+    const contacts = [national, contact('Ben', { vizezNumber: ben, vizezNumbers: [ben, ana] })];
+    expect(matchingContactForLine(contacts, ana, work)).toBe(national);
+    expect(isSharedContactNumber(contacts, ana, [work])).toBe(true);
+    expect(isSharedContactNumber([national, { ...national }], ana, [work])).toBe(false);
+  });
+});
+
+test("a number's calls and its last line count only the lines given", () => {
+  const calls = [
+    record({ id: 'old', createdAt: 1 }),
+    record({ id: 'gone', lineId: 'gone', createdAt: noon + 9 }),
+    record({ id: 'other', destination: ben, createdAt: noon + 9 }),
+    record({ id: 'new', lineId: london.id }),
+  ];
+  const lines = [work, london];
+  expect(contactNumberCalls(ana, calls, lines).map(({ id }) => id)).toEqual(['new', 'old']);
+  expect(contactNumberCalls('202 555 0123', calls, lines).map(({ id }) => id)).toEqual(['old']);
+  expect(recentConversationLine(ana, lines, [], calls, 'none')).toBe(london.id);
+  expect(recentConversationLine(ana, lines, [text({ incoming: false })], calls, 'none')).toBe(
+    work.id,
+  );
+  expect(recentConversationLine('+12025550199', lines, [], calls, 'none')).toBe('none');
+});
+
+describe('the list of contacts', () => {
+  test('drops what is malformed', () => {
+    const good = contact('Ana', { vizezLabels: [{ number: ana, label: 'Home' }] });
+    const bad = [{ note: 1 }, { vizezNumbers: [1] }, { vizezLabels: [{}] }, { source: null }];
+    const records = [null, good, ...bad.map((fault) => ({ ...good, ...fault }))];
+    expect(workspaceContactsForDisplay(records)).toEqual([good]);
+  });
+
+  test("gives a device's contact that device's language, and none to a shared number", () => {
+    const onDevice = contact('Ben', { vizezNumber: ben });
+    const twins = ['Ana', 'Twin'].map((name) => contact(name, { vizezNumber: ana }));
+    const preferences = [
+      { contactId: 'ana', vizezNumber: ana, assistantLanguage: 'fr' },
+      { contactId: 'ben', vizezNumber: ben, assistantLanguage: 'es', deviceId: 'here' },
+    ];
+    const project = (device: string) =>
+      projectContacts(twins, [onDevice], preferences, device, (number) => number);
+    expect(project('here')).toEqual([
+      ...twins.map((twin) => ({ ...twin, assistantLanguageShared: true })),
+      { ...onDevice, assistantLanguage: 'es' },
+    ]);
+    expect(project('here')[2]).toBe(project('here')[2]);
+    expect(project('there')[2]).toBe(onDevice);
+  });
+
+  test('keeps what a partial reading did not see', () => {
+    const renamed = contact('Ana', { name: 'Ana Ruiz' });
+    const before = ['Ana', 'Ben', 'Deleted'].map((name) => contact(name));
+    expect(retainUnseenContacts(before, [renamed], new Set(['deleted']))).toEqual([
+      renamed,
+      before[1],
+    ]);
+  });
+});

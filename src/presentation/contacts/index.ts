@@ -1,0 +1,4 @@
+export * from './contactIndex';
+export * from './contactLabels';
+export * from './contactList';
+export * from './numberHistory';

@@ -1,0 +1,18 @@
+export type StripPerson = { key: string; name: string; favourite: boolean; contactId: string };
+
+/** The favourites, and then the contacts who were in touch last. */
+export function contactsStrip(
+  rows: readonly { key: string; name: string; contactId?: string }[],
+  favourites: readonly { id: string; name: string }[],
+  most = 10,
+): StripPerson[] {
+  const strip = favourites
+    .slice(0, most)
+    .map(({ id, name }) => ({ key: `contact:${id}`, name, favourite: true, contactId: id }));
+  for (const { key, name, contactId } of rows) {
+    if (strip.length >= most) break;
+    if (contactId === undefined || strip.some((one) => one.contactId === contactId)) continue;
+    strip.push({ key, name, favourite: false, contactId });
+  }
+  return strip;
+}

@@ -1,0 +1,14 @@
+export { type HomeAttention, pendingFollowUpFor, unreadMessages } from './attention';
+export * from './contactsStrip';
+export * from './emptyState';
+export * from './formattedNumbers';
+export * from './homeDays';
+export * from './homeEntries';
+export * from './homeRow';
+export * from './ownership';
+export * from './personTimeline';
+export * from './rowClock';
+export type { Highlight } from './search/highlights';
+export type { ContactHit, PersonHit, SaidHit, SearchHit } from './search/hits';
+export { writtenLikeANumber } from './search/needle';
+export * from './search/searchHome';

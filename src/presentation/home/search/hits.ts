@@ -1,0 +1,148 @@
+import { foldSearchText } from '../../search/foldSearchText';
+import { callSearchText } from '../../search/searchTexts';
+import { digitsOf } from '../../words/phrases';
+import { formattedNumber, rowDisplayName } from '../formattedNumbers';
+import {
+  type Highlight,
+  highlightedNumber,
+  highlightedWords,
+  snippet,
+  wordRanges,
+} from './highlights';
+import { holdsWords, type SearchNeedle } from './needle';
+import type { BookEntry, FoldedPerson, Said } from './searchIndexes';
+
+/**
+ * What the search found, as rows show it. A section that is shown in full may have thousands of
+ * hits, so whatever formats a number or cuts a text waits until a row reads it.
+ */
+
+export type ContactHit = {
+  contactId: string;
+  /** Absent for a contact with no conversation. */
+  personKey?: string;
+  favourite: boolean;
+  readonly name: Highlight;
+  readonly detail: Highlight;
+};
+
+/** Someone who is no saved contact. */
+export type PersonHit = {
+  personKey: string;
+  conversationKey: string;
+  readonly name: Highlight;
+  latestAt: number;
+};
+
+/** A call or a text. */
+export type SaidHit = {
+  personKey: string;
+  conversationKey: string;
+  lineId: string;
+  number: string;
+  name: string;
+  at: number;
+  callId?: string;
+  messageId?: string;
+  readonly snippet: Highlight;
+  /** Of a hit in a transcript: its line, and where in that line the first word stands. */
+  readonly turn?: number;
+  readonly turnOffset?: number;
+};
+
+export type SearchHit = ContactHit | PersonHit | SaidHit;
+
+const plain = (text: string): Highlight => ({ text, ranges: [] });
+
+export function contactHit(
+  entry: BookEntry,
+  needle: SearchNeedle,
+  known: Pick<ContactHit, 'personKey' | 'favourite'>,
+): ContactHit {
+  const { id, name } = entry.contact;
+  return {
+    contactId: id,
+    personKey: known.personKey,
+    favourite: known.favourite,
+    get name() {
+      return needle.digits ? plain(name) : highlightedWords(name, entry.name, needle.words);
+    },
+    get detail() {
+      return contactDetail(entry, needle);
+    },
+  };
+}
+
+/** What the contact was found by, when that is not its name. */
+function contactDetail({ name, about, numbers }: BookEntry, { words, digits }: SearchNeedle) {
+  if (digits) {
+    const number = numbers.find((one) => digitsOf(one).includes(digits));
+    return number ? highlightedNumber(formattedNumber(number), digits) : plain('');
+  }
+  const holds = holdsWords(words);
+  const found = holds(name) ? undefined : about.find(({ folded }) => holds(folded));
+  if (found) return highlightedWords(found.text, found.folded, words);
+  return plain(about[0]?.text ?? (numbers[0] ? formattedNumber(numbers[0]) : ''));
+}
+
+export function personHit({ person }: FoldedPerson, { words, digits }: SearchNeedle): PersonHit {
+  return {
+    personKey: person.key,
+    conversationKey: person.conversations[0]!.key,
+    latestAt: person.latestAt,
+    get name() {
+      const shown = rowDisplayName(person.name);
+      return digits
+        ? highlightedNumber(shown, digits)
+        : highlightedWords(shown, foldSearchText(shown), words);
+    },
+  };
+}
+
+type Excerpt = Pick<SaidHit, 'snippet' | 'turn' | 'turnOffset'>;
+
+export function saidHit(said: Said, { words }: SearchNeedle, now: number): SaidHit {
+  const { person, conversation, event } = said;
+  let known: Excerpt | undefined;
+  const excerpt = () => (known ??= excerptOf(said, words, now));
+  return {
+    personKey: person.key,
+    conversationKey: conversation.key,
+    lineId: conversation.lineId,
+    number: conversation.number,
+    name: person.name,
+    at: event.createdAt,
+    callId: event.call?.id,
+    messageId: event.call ? undefined : event.id,
+    get snippet() {
+      return excerpt().snippet;
+    },
+    get turn() {
+      return excerpt().turn;
+    },
+    get turnOffset() {
+      return excerpt().turnOffset;
+    },
+  };
+}
+
+function excerptOf({ event, folded, transcript }: Said, words: readonly string[], now: number) {
+  const { call } = event;
+  if (call && !holdsWords(words)(folded)) return bestTurn(call.transcript, transcript, words);
+  return { snippet: snippet(call ? callSearchText(call, now).about : event.text, folded, words) };
+}
+
+/** The first of the turns that hold the most of the words. */
+function bestTurn(transcript: string, folded: string, words: readonly string[]): Excerpt {
+  let best = { turn: 0, folded: '', words: words.slice(0, 0) };
+  for (const [turn, line] of folded.split('\n').entries()) {
+    const held = words.filter((word) => line.includes(word));
+    if (held.length > best.words.length) best = { turn, folded: line, words: held };
+    if (held.length === words.length) break;
+  }
+  return {
+    snippet: snippet(transcript.split('\n')[best.turn] ?? '', best.folded, best.words),
+    turn: best.turn,
+    turnOffset: wordRanges(best.folded, best.words)?.[0]?.[0] ?? 0,
+  };
+}

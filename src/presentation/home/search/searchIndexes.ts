@@ -1,0 +1,108 @@
+import type { WorkspaceContact } from '@/domain';
+import type { ConversationEvent, ProjectedConversation } from '../../conversations/conversation';
+import type { PersonThread } from '../../conversations/projectPeople';
+import { perObject } from '../../reuse/perObject';
+import { foldSearchText } from '../../search/foldSearchText';
+import {
+  callSearchText,
+  foldedMessageText,
+  foldedTranscript,
+  transcriptSearchable,
+} from '../../search/searchTexts';
+import { digitsOf } from '../../words/phrases';
+
+/** Everything is folded and sorted here, once, so that a keystroke does nothing but compare. */
+
+export type BookEntry = {
+  contact: WorkspaceContact;
+  name: string;
+  /** Organisation and relationship. */
+  about: readonly { text: string; folded: string }[];
+  aboutFolded: string;
+  numbers: readonly string[];
+  digits: string;
+};
+
+export type FoldedPerson = { person: PersonThread; name: string; digits: string };
+
+/** A call or a text. */
+export type Said = {
+  person: PersonThread;
+  conversation: ProjectedConversation;
+  event: ConversationEvent;
+  /** A text's words, or what lists say of a call. */
+  folded: string;
+  /** Empty when there is none that may be searched. */
+  transcript: string;
+};
+
+export type PeopleIndex = {
+  byContactId: ReadonlyMap<string, PersonThread>;
+  unsaved: readonly FoldedPerson[];
+  /** Newest first. */
+  said: readonly Said[];
+};
+
+const digitsOfAll = (numbers: readonly string[]) => numbers.map(digitsOf).join(' ');
+const filled = (texts: readonly (string | undefined)[]) =>
+  texts.flatMap((text) => (text?.trim() ? [text] : []));
+
+export const bookEntry = perObject((contact: WorkspaceContact): BookEntry => {
+  const about = filled([contact.organization, contact.relationship]).map((text) => ({
+    text,
+    folded: foldSearchText(text),
+  }));
+  const numbers = [...new Set(filled([contact.vizezNumber, ...(contact.vizezNumbers ?? [])]))];
+  return {
+    contact,
+    name: foldSearchText(contact.name),
+    about,
+    aboutFolded: about.map(({ folded }) => folded).join('\n'),
+    numbers,
+    digits: digitsOfAll(numbers),
+  };
+});
+
+export function contactBook(contacts: readonly WorkspaceContact[]): readonly BookEntry[] {
+  return contacts
+    .map(bookEntry)
+    .sort((one, other) => Number(one.name > other.name) - Number(one.name < other.name));
+}
+
+export const foldedPerson = perObject((person: PersonThread): FoldedPerson => ({
+  person,
+  name: foldSearchText(person.name),
+  digits: digitsOfAll(person.numbers),
+}));
+
+/** While a call is live the people change with each word, but only one of them. */
+export const saidBy = perObject((_: PersonThread): { now?: number; said: Said[] } => ({
+  said: [],
+}));
+
+function saidAt(person: PersonThread, now: number): Said[] {
+  const known = saidBy(person);
+  if (known.now === now) return known.said;
+  known.now = now;
+  known.said = person.conversations.flatMap((conversation) =>
+    conversation.messages.map((event) => {
+      const { call } = event;
+      const folded = call ? callSearchText(call, now).aboutFolded : foldedMessageText(event);
+      const transcript = call && transcriptSearchable(call, now) ? foldedTranscript(call) : '';
+      return { person, conversation, event, folded, transcript };
+    }),
+  );
+  return known.said;
+}
+
+export function peopleIndex(people: readonly PersonThread[], now: number): PeopleIndex {
+  const byContactId = new Map<string, PersonThread>();
+  for (const person of people) if (person.contact) byContactId.set(person.contact.id, person);
+  return {
+    byContactId,
+    unsaved: people.filter((one) => !one.contact && one.conversations[0]).map(foldedPerson),
+    said: people
+      .flatMap((person) => saidAt(person, now))
+      .sort((one, other) => other.event.createdAt - one.event.createdAt),
+  };
+}

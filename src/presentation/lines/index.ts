@@ -1,0 +1,3 @@
+export * from './lineLabels';
+export * from './lineMark';
+export * from './linesById';

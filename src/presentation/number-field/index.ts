@@ -1,0 +1,3 @@
+export * from './contactForm';
+export { editSize, likeliestBase } from './textEdit';
+export * from './typedNumber';

@@ -1,0 +1,4 @@
+export * from './playback';
+export * from './postCall';
+export * from './recordingSettings';
+export * from './retention';

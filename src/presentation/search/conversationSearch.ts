@@ -1,0 +1,92 @@
+import { cutText, textTail } from '@/domain';
+import { missedCall } from '../calls/callStatus';
+import type { ConversationEvent, ProjectedConversation } from '../conversations/conversation';
+import { digitsOf, joinPresent } from '../words/phrases';
+import { conversationIndex, foldedEventTexts } from './conversationIndex';
+import { foldSearchText } from './foldSearchText';
+import { callSearchText, transcriptSearchable } from './searchTexts';
+
+export const homeFilters = ['All', 'Unread', 'Needs follow-up', 'Calls', 'Missed'] as const;
+export type HomeFilter = (typeof homeFilters)[number];
+
+/** The newest event that has the query, with the words around it. */
+export type SearchMatch = { event: ConversationEvent; text: string };
+
+const SNIPPET_BEFORE = 32;
+const SNIPPET_AFTER = 80;
+
+let lastQuery = { typed: '', folded: '', digits: '' };
+
+/** One query is put to every conversation in turn. */
+function readQuery(typed: string) {
+  if (typed !== lastQuery.typed) {
+    const folded = foldSearchText(typed.trim());
+    lastQuery = { typed, folded, digits: digitsOf(folded) };
+  }
+  return lastQuery;
+}
+
+export function matchesConversation(
+  conversation: ProjectedConversation,
+  query: string,
+  filter: HomeFilter,
+  unread: boolean,
+  hasFollowUp: boolean,
+  now: number,
+): boolean {
+  if (!passesFilter(conversation, filter, unread, hasFollowUp)) return false;
+  const { folded, digits } = readQuery(query);
+  if (!folded) return true;
+  const index = conversationIndex(conversation, now);
+  if (digits && index.digits.includes(digits)) return true;
+  return index.texts.some((text) => text.includes(folded));
+}
+
+function passesFilter(
+  { messages }: ProjectedConversation,
+  filter: HomeFilter,
+  unread: boolean,
+  hasFollowUp: boolean,
+): boolean {
+  switch (filter) {
+    case 'All':
+      return true;
+    case 'Unread':
+      return unread;
+    case 'Needs follow-up':
+      return hasFollowUp;
+    case 'Calls':
+      return messages.some(({ call }) => call);
+    case 'Missed':
+      return messages.some(({ call }) => call && missedCall(call));
+  }
+}
+
+export function eventMatches(event: ConversationEvent, foldedQuery: string, now: number): boolean {
+  return foldedEventTexts(event, now).some((text) => text.includes(foldedQuery));
+}
+
+export function searchMatch(
+  { messages }: ProjectedConversation,
+  query: string,
+  now: number,
+): SearchMatch | undefined {
+  const { folded } = readQuery(query);
+  const event = folded ? messages.findLast((one) => eventMatches(one, folded, now)) : undefined;
+  if (!event) return undefined;
+  const place = joinPresent(foldedEventTexts(event, now)).indexOf(folded);
+  return { event, text: snippet(shownText(event, now), place, folded.length) };
+}
+
+function shownText({ call, text }: ConversationEvent, now: number): string {
+  if (!call) return text;
+  const { about } = callSearchText(call, now);
+  return joinPresent([about, transcriptSearchable(call, now) && call.transcript]);
+}
+
+function snippet(text: string, place: number, length: number): string {
+  const start = Math.max(place - SNIPPET_BEFORE, 0);
+  const head = cutText(text, place + length + SNIPPET_AFTER);
+  const shown = textTail(head, head.length - start);
+  return `${start > 0 ? '…' : ''}${shown}${head.length < text.length ? '…' : ''}`;
+}

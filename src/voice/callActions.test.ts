@@ -1,0 +1,103 @@
+import { request } from '@/api';
+import { createPendingCommands } from '@/data';
+import { exampleCall } from '@/domain/calls/callRecord.fixture';
+import { callActions } from './callActions';
+import type { CallActionContext } from './context';
+import { createCallTracking } from './tracking/voiceCallTracker';
+
+jest.mock('@/api', () => {
+  const send = jest.fn();
+  const api = jest.requireActual('@/api');
+  return {
+    ...api,
+    request: send,
+    requestSchema: (path: string, _: unknown, body: object) => send(path, body),
+  };
+});
+
+const service = jest.mocked(request);
+const bodies = () => service.mock.calls.map(([, body]) => body as { requestId: string });
+const BRIEF = 'Ask when they open.';
+
+beforeEach(() => service.mockReset());
+
+function phoneWith(more: Partial<CallActionContext> = {}) {
+  const { tracker, setActiveCall } = createCallTracking(jest.fn());
+  let ids = 0;
+  const context: CallActionContext = {
+    accountId: 'maya',
+    currentAccountId: { current: 'maya' },
+    requireConnection() {},
+    pending: createPendingCommands(() => `request-${++ids}`),
+    notices: { callEndUnconfirmed() {}, callEndConfirmed() {} },
+    setError() {},
+    data: { calls: [], lines: [{ id: 'line-1', voice: true, country: 'US' }] as never },
+    selectedLineId: 'line-1',
+    activeCall: null,
+    visibleActiveCall: null,
+    speaker: false,
+    setSpeaker() {},
+    setSystemCallCleanup() {},
+    tracker,
+    setActiveCall,
+    refresh: () => Promise.reject(new Error('unreachable')),
+    ...more,
+  };
+  return { ...callActions(context), tracker, setActiveCall };
+}
+
+test('a placed call stands although the read after it fails', async () => {
+  service.mockResolvedValue({ id: 'a', status: 'ringing' });
+  const placed = await phoneWith().placeCall('(202) 555-0119', BRIEF, false, false);
+  expect(placed).toEqual({ callId: 'a' });
+  expect(bodies()).toEqual([
+    {
+      requestId: 'request-1',
+      lineId: 'line-1',
+      destination: '+12025550119',
+      objective: BRIEF,
+      maxDurationMinutes: 60,
+      capture: false,
+      recordAudio: false,
+      recordingPolicy: 1,
+    },
+  ]);
+});
+
+test.each([
+  ['911', 'line-1', 'for an emergency call'],
+  ['+12025550119', 'line-2', 'Choose an active voice line'],
+])('a call to %s from %s is refused before anything is sent', async (number, lineId, sentence) => {
+  const placing = phoneWith().placeCall(number, BRIEF, true, undefined, lineId);
+  await expect(placing).rejects.toThrow(sentence);
+  expect(service).not.toHaveBeenCalled();
+});
+
+type Phone = ReturnType<typeof phoneWith>;
+
+test.each([
+  ['call', (phone: Phone) => phone.placeCall('+12025550119', BRIEF)],
+  ['reply', (phone: Phone) => phone.sendAssistantReply('a', 'Take a message')],
+])('a %s keeps its request id until its outcome is known', async (_, send) => {
+  const phone = phoneWith();
+  service.mockRejectedValueOnce(new TypeError('offline'));
+  for (const status of ['uncertain', 'failed']) service.mockResolvedValueOnce({ id: 'a', status });
+  for (let tries = 0; tries < 3; tries++) await expect(send(phone)).rejects.toThrow();
+  service.mockResolvedValueOnce({ id: 'b', status: 'ringing' });
+  await send(phone);
+  expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2']);
+});
+
+test('the assistant is shown only on the call that it was added to', async () => {
+  const [asked, next] = [exampleCall({ id: 'a' }), exampleCall({ id: 'b' })];
+  const phone = phoneWith({ visibleActiveCall: asked, refresh: async () => {} });
+  service.mockResolvedValue({ assistantJoined: true });
+  const adding = phone.addAssistant();
+  phone.setActiveCall(next);
+  await adding;
+  expect(phone.tracker.activeCall()).toEqual(next);
+
+  phone.setActiveCall(asked);
+  await phone.addAssistant();
+  expect(phone.tracker.activeCall()).toMatchObject({ id: 'a', assistantJoined: true });
+});

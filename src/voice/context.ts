@@ -1,0 +1,42 @@
+import type { PendingCommands } from '@/data';
+import type { WorkspaceSnapshot } from '@/domain';
+import type { ActiveCall } from '@/native';
+import type { Update } from '@/state';
+import type { VoiceCallState } from './tracking/useVoiceCall';
+import type { SetError, VoiceCallTracker } from './tracking/voiceCallTracker';
+
+/** What the call actions need of the personal phone, as it was last drawn. */
+export type CallActionContext = Pick<
+  VoiceCallState,
+  'activeCall' | 'speaker' | 'setSpeaker' | 'setSystemCallCleanup'
+> & {
+  accountId: string;
+  /** The account shown now, which after a wait may be another. */
+  currentAccountId: { readonly current: string };
+  /** Throws unless the service is in reach and what is shown came from it. */
+  requireConnection(): void;
+  pending: Pick<PendingCommands, 'begin'>;
+  notices: { callEndUnconfirmed(callId: string): void; callEndConfirmed(callId: string): void };
+  setError: SetError;
+  data: Pick<WorkspaceSnapshot, 'lines' | 'calls'>;
+  selectedLineId: string;
+  tracker: VoiceCallTracker;
+  setActiveCall(update: Update<ActiveCall | null>): void;
+  /** The active call, once the account is hydrated. */
+  visibleActiveCall: ActiveCall | null;
+  /** Reads the workspace again. */
+  refresh(): Promise<void>;
+};
+
+type ShownAccount = Pick<CallActionContext, 'accountId' | 'currentAccountId'>;
+
+export function isCurrentAccount({ accountId, currentAccountId }: ShownAccount): boolean {
+  return currentAccountId.current === accountId;
+}
+
+/** A guard that throws the sentence once another account is shown. */
+export function accountGuard(context: ShownAccount, sentence = 'Your account changed.') {
+  return (): void => {
+    if (!isCurrentAccount(context)) throw new Error(sentence);
+  };
+}

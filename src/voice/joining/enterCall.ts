@@ -1,0 +1,86 @@
+import type { SyncedCall } from '@/domain';
+import { personalPath, post } from '../callRequests';
+import { accountGuard, type CallActionContext } from '../context';
+import { activeCallFor } from '../tracking/activeVoiceCall';
+import { answerJoinRequest, type JoinAnswer } from './answerJoinRequest';
+import { joinOwnerRoom, moveOwnerRoom, type ActionGuard, type RoomEntry } from './ownerRoom';
+
+// The three ways in which the personal phone enters a call that it didn't place.
+
+const ACCOUNT_CHANGED = 'Your account changed. Check call activity before retrying.';
+
+export async function respondCallJoin(
+  context: CallActionContext,
+  answer: JoinAnswer,
+  guard: ActionGuard = () => {},
+): Promise<void> {
+  context.requireConnection();
+  const assertAccount = accountGuard(context, ACCOUNT_CHANGED);
+  const entry = await answerJoinRequest(answer, {
+    accountId: context.accountId,
+    path: personalPath,
+    isRoomCall: isRoomCall(context, answer.callId),
+    authorize(phase) {
+      assertAccount();
+      guard(phase);
+    },
+    guardLeg: () => guard('media'),
+  });
+  if (entry) show(context, entry);
+  await context.refresh();
+}
+
+/** Gives the call, or for one without a room whatever the service answered. */
+export async function requestOwnerTakeover(
+  context: CallActionContext,
+  callId: string,
+): Promise<unknown> {
+  const { accountId } = context;
+  context.requireConnection();
+  const command = context.pending.begin({ accountId, kind: 'takeover', fingerprint: callId });
+  const body = { requestId: command.requestId };
+  const guard = accountGuard(context, ACCOUNT_CHANGED);
+  const transition = '/v1/calls/takeover';
+
+  let answer: unknown;
+  if (isRoomCall(context, callId)) {
+    const path = personalPath;
+    const entry = await joinOwnerRoom({ accountId, callId, transition, body, path, guard });
+    answer = show(context, entry);
+  } else {
+    answer = await post(transition, { callId, ...body }, guard);
+  }
+  command.complete();
+  guard();
+  await context.refresh();
+  return answer;
+}
+
+export async function moveCallHere(
+  context: CallActionContext,
+  callId: string,
+): Promise<SyncedCall> {
+  const { accountId } = context;
+  context.requireConnection();
+  const command = context.pending.begin({ accountId, kind: 'move', fingerprint: callId });
+  const entry = await moveOwnerRoom({
+    accountId,
+    callId,
+    requestId: command.requestId,
+    path: personalPath,
+    guard: accountGuard(context),
+  });
+  command.complete();
+  show(context, entry);
+  await context.refresh();
+  return entry.call;
+}
+
+function isRoomCall({ data }: CallActionContext, callId: string): boolean {
+  return data.calls.find(({ id }) => id === callId)?.transport === 'room';
+}
+
+function show({ setActiveCall }: CallActionContext, { call, state }: RoomEntry): SyncedCall {
+  setActiveCall((shown) => activeCallFor(call, state, shown));
+  return call;
+}

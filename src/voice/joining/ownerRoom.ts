@@ -1,0 +1,102 @@
+import { failureStatus } from '@/api';
+import type { SyncedCall } from '@/domain';
+import type { RoomAdmission, VoiceState } from '@/native';
+import { post, postForAdmission, postForCall, thenSent, type AccountPath } from '../callRequests';
+import { prepareOwnerRoomDevice } from '../device/deviceVoice';
+import { connectVoice } from '../device/voiceLeg';
+import { getVoiceState, subscribeVoiceState } from '../device/voiceStore';
+import { ignoreFailure } from '../settlement';
+import { waitForVoiceAudioReady } from './audioReady';
+
+/** Throws to stop an action: "dispatch" comes before a request leaves, "media" before a step on the phone. */
+export type ActionGuard = (phase: 'dispatch' | 'media') => void;
+
+/** This device is in the call's room. */
+export type RoomEntry = { call: SyncedCall; state: VoiceState };
+
+type RoomStep = {
+  /** The personal account, whose voice session carries every call of this device. */
+  accountId: string;
+  callId: string;
+  path: AccountPath;
+};
+
+export type RoomJoin = RoomStep & {
+  transition: '/v1/calls/join' | '/v1/calls/takeover';
+  body: { requestId: string; action?: string; revision?: number };
+  guard: ActionGuard;
+};
+
+export type RoomMove = RoomStep & { requestId: string; guard(): void };
+
+/** Joins a room call or takes it over. What the service may have begun is undone on a failure. */
+export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
+  const { path, body } = join;
+  const dispatch = () => join.guard('dispatch');
+  const media = () => join.guard('media');
+  dispatch();
+  const { device, prepared } = await prepareOwnerRoomDevice(join.accountId, dispatch);
+  const here = { callId: join.callId, ...device };
+  let sent = false;
+  let call: SyncedCall | undefined;
+  let admission: RoomAdmission | undefined;
+  try {
+    const markSent = thenSent(dispatch, () => (sent = true));
+    call = await postForCall(path(join.transition), { ...body, ...here }, markSent);
+    admission = await postForAdmission(path('/v1/calls/room'), here, media);
+    media();
+    await connectVoice(admission);
+    media();
+    const state = await getVoiceState();
+    media();
+    return { call, state };
+  } catch (error) {
+    const refused = (failureStatus(error) ?? 500) < 500;
+    if (call || (sent && !refused)) {
+      const leaving = { ...here, requestId: body.requestId, ...(admission && seatOf(admission)) };
+      await post(path('/v1/calls/leave'), leaving, media).catch(ignoreFailure);
+    }
+    throw error;
+  } finally {
+    prepared.release();
+  }
+}
+
+/** Moves a room call here. The other device keeps it until this one's audio has been ready twice. */
+export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
+  const { callId, requestId, path, guard } = move;
+  guard();
+  const { device, prepared } = await prepareOwnerRoomDevice(move.accountId, guard);
+  const here = { callId, requestId, ...device };
+  let admission: RoomAdmission | undefined;
+  let commitSent = false;
+  try {
+    admission = await postForAdmission(path('/v1/calls/move'), here, guard);
+    guard();
+    await connectVoice(admission);
+
+    const voice = { subscribeVoiceState, getVoiceState };
+    const confirm = path('/v1/calls/move/confirm');
+    const ready = { ...here, ...seatOf(admission), audioReady: true };
+    await waitForVoiceAudioReady(admission, voice);
+    await post(confirm, { ...ready, stage: 'prepare-capture' }, guard);
+    await waitForVoiceAudioReady(admission, voice);
+    const markSent = thenSent(guard, () => (commitSent = true));
+    const call = await postForCall(confirm, { ...ready, stage: 'commit' }, markSent);
+    guard();
+    return { call, state: await getVoiceState() };
+  } catch (error) {
+    // A commit that left may have moved the call: a cancel would then take it from both devices.
+    if (admission && !commitSent) {
+      const cancel = { ...here, ...seatOf(admission) };
+      await post(path('/v1/calls/move/cancel'), cancel, guard).catch(ignoreFailure);
+    }
+    throw error;
+  } finally {
+    prepared.release();
+  }
+}
+
+function seatOf({ generation, participantIdentity }: RoomAdmission) {
+  return { generation, participantIdentity };
+}

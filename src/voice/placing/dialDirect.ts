@@ -1,0 +1,152 @@
+import type { SyncedCall } from '@/domain';
+import type { VoiceState } from '@/native';
+import { post, postForAdmission, thenSent, type AccountPath } from '../callRequests';
+import { callingDevice, prepareOwnerRoomDevice } from '../device/deviceVoice';
+import {
+  authorizeOutgoingMicrophone,
+  connectVoice,
+  endVoice,
+  endVoicePlacement,
+  startVoicePlacement,
+} from '../device/voiceLeg';
+import { getVoiceState, readVoiceStateSnapshot } from '../device/voiceStore';
+import { isCallEndMissing, isCallEndRefused, unconfirmedCallEnd } from '../ending/endFailures';
+import { ignoreFailure } from '../settlement';
+import { dispatchDirectVoiceCall, OutgoingCallEnded } from './dispatchDirectVoiceCall';
+import type { OutgoingCallSetup, SetupAttempt } from './outgoingCallSetup';
+
+/** How an account shows a call that it is dialing. */
+export type DialedCallView = {
+  /** The leg is up, or on its way. */
+  connected(state: VoiceState): void;
+  /** Its end is being asked for: show it as unconfirmed, unless another call is shown. */
+  ending(): void;
+  /** The request to end it failed: mark it as unconfirmed, if it is the call shown. */
+  endFailed(): void;
+  /** The dial has ended it on the service. */
+  ended(): void;
+  /** Show it again, unconfirmed, in place of the call that had taken the device. */
+  restored(replacement: VoiceState): void;
+  /** It is gone for certain: take it and its notice away. */
+  released(): void;
+  showError(sentence: string): void;
+  showUnconfirmedEnd(): void;
+};
+
+/** One direct call of the personal account or of a shared one. */
+export type DirectDial = {
+  /** The personal account, whose voice session carries every call of this device. */
+  accountId: string;
+  destination: string;
+  path: AccountPath;
+  /** Throws when the placing must not go on. */
+  guard(): void;
+  /** The call is still this phone's to show and to end, which may outlast `guard`. */
+  inScope(): boolean;
+  /** Throws unless `inScope`. */
+  assertScope(): void;
+  setup: Pick<OutgoingCallSetup, 'watch' | 'follow'>;
+  create(): Promise<SyncedCall>;
+  /** The service has created the call, and this device is about to connect it. */
+  dialing(call: SyncedCall): DialedCallView;
+  refresh(): Promise<unknown>;
+};
+
+type Watched = { attempt: SetupAttempt; view: DialedCallView; end(): Promise<void> };
+
+/** Gives the call, or nothing when the owner ended it during its setup. */
+export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
+  const { destination, guard, setup } = dial;
+  let placementId: string | undefined;
+  let watched: Watched | undefined;
+  try {
+    return await dispatchDirectVoiceCall({
+      prepare: async () => (await prepareOwnerRoomDevice(dial.accountId, guard)).prepared,
+      authorizeMicrophone: authorizeOutgoingMicrophone,
+      isCanceled: () => watched?.attempt.isCanceled() ?? false,
+      async place() {
+        guard();
+        const display = { displayName: destination, displayHandle: destination };
+        placementId = await startVoicePlacement(display);
+        return { failed: () => endVoicePlacement(placementId) };
+      },
+      create: dial.create,
+      async connect(call) {
+        dial.assertScope();
+        watched = watchCall(call, dial);
+        const body = { callId: call.id, ...(await callingDevice()) };
+        const admission = await postForAdmission(dial.path('/v1/calls/room'), body, guard);
+        // So far only the owner can have ended the leg, with an End that knew no call to cancel.
+        if ((await readVoiceStateSnapshot()).status === 'ended') {
+          watched.attempt.cancel();
+          throw new OutgoingCallEnded();
+        }
+        guard();
+        await connectVoice(admission, placementId);
+      },
+      getState: getVoiceState,
+      onConnected(call, state) {
+        dial.assertScope();
+        if (!setup.follow(state, call.id)) watched?.view.connected(state);
+      },
+      onTerminated: (call, state) => setup.follow(state, call.id),
+      endCreated: async (call) => (watched ? watched.end() : sendEnd(call, dial, () => {})),
+    });
+  } catch (error) {
+    const attempt = watched?.attempt;
+    const ended = error instanceof OutgoingCallEnded;
+    if (attempt?.isCanceled() && (ended || attempt.isEndConfirmed())) return null;
+    throw ended && attempt?.isCurrent() ? unconfirmedCallEnd(error) : error;
+  }
+}
+
+async function sendEnd({ id }: SyncedCall, dial: DirectDial, onSent: () => void): Promise<void> {
+  await post(dial.path('/v1/calls/end'), { id }, thenSent(dial.assertScope, onSent));
+}
+
+function watchCall(call: SyncedCall, dial: DirectDial): Watched {
+  const view = dial.dialing(call);
+  const attempt = dial.setup.watch({
+    callId: call.id,
+    isCurrentAccount: dial.inScope,
+    end: requestEnd,
+    release: view.released,
+    restoreAfterReplacement(state) {
+      view.restored(state);
+      view.showUnconfirmedEnd();
+    },
+    finish(state, canceled) {
+      if (!canceled && state.error) view.showError(state.error);
+      else if (!canceled) view.showUnconfirmedEnd();
+      end().catch((error: unknown) => {
+        if (!isCallEndRefused(error) && attempt.isCurrent()) view.showUnconfirmedEnd();
+      });
+    },
+  });
+
+  async function requestEnd(onSent: () => void): Promise<void> {
+    let sent = false;
+    try {
+      await sendEnd(call, dial, () => {
+        sent = true;
+        onSent();
+      });
+    } catch (error) {
+      const inDoubt = !isCallEndRefused(error) || (sent && isCallEndMissing(error));
+      if (inDoubt && attempt.isCurrent()) view.endFailed();
+      await attempt.releaseMissing(error, sent, { endVoice, getVoiceState });
+      throw error;
+    } finally {
+      // Only the service's own record of the call lets the setup go.
+      if (attempt.isCurrent()) dial.refresh().catch(ignoreFailure);
+    }
+  }
+
+  async function end(): Promise<void> {
+    if (attempt.isCurrent()) view.ending();
+    await attempt.end(() => {});
+    view.ended();
+  }
+
+  return { attempt, view, end };
+}

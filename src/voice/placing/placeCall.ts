@@ -1,0 +1,95 @@
+import type { SyncedCall } from '@/domain';
+import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
+import { personalPath, postForCall } from '../callRequests';
+import { accountGuard, isCurrentAccount, type CallActionContext } from '../context';
+import { VOICE_SESSION_CHANGED } from '../device/sessionTeardown';
+import { CALL_IN_THE_WAY } from '../device/voiceSession';
+import { ignoreFailure } from '../settlement';
+import { activeCallFor } from '../tracking/activeVoiceCall';
+import { hasCallId } from '../tracking/callOfLeg';
+import {
+  callOrderFingerprint,
+  canonicalDestination,
+  createCall,
+  type CallOrder,
+} from './createCall';
+import { dialDirect, type DialedCallView } from './dialDirect';
+
+/** Places a call of the personal account. Gives nothing when the owner ended it during its setup. */
+export async function placeCall(
+  context: CallActionContext,
+  typed: CallOrder,
+): Promise<{ callId: string } | null> {
+  const { accountId, tracker } = context;
+  context.requireConnection();
+  if (context.activeCall || tracker.holdsOutgoingSetup()) throw new Error(CALL_IN_THE_WAY);
+  const line = context.data.lines.find(({ id, voice }) => id === typed.lineId && voice);
+  if (!line) throw new Error('Choose an active voice line assigned to you.');
+
+  const order = { ...typed, destination: canonicalDestination(typed.destination, line.country) };
+  const fingerprint = callOrderFingerprint(order);
+  const command = context.pending.begin({ accountId, kind: 'call', fingerprint });
+  const guard = accountGuard(context, VOICE_SESSION_CHANGED);
+  const create = () => createCall(order, command, (body) => postForCall('/v1/calls', body, guard));
+
+  const needsNoPhone = order.objective || order.ownerDelivery === 'cellular';
+  const call = await (needsNoPhone
+    ? create()
+    : dialDirect({
+        accountId,
+        destination: order.destination,
+        path: personalPath,
+        guard,
+        inScope: () => isCurrentAccount(context),
+        assertScope: guard,
+        setup: { watch: tracker.watchOutgoingSetup, follow: tracker.followOutgoingSetup },
+        create,
+        dialing: (created) => showDialing(context, created),
+        refresh: context.refresh,
+      }));
+  if (!call) return null;
+  guard();
+  // The call stands. Told as failed, it would be placed a second time.
+  await context.refresh().catch(ignoreFailure);
+  return { callId: call.id };
+}
+
+function showDialing(context: CallActionContext, call: SyncedCall): DialedCallView {
+  const { tracker, notices, setActiveCall } = context;
+  tracker.dialing = call;
+
+  function stopDialing() {
+    if (tracker.dialing?.id === call.id) tracker.dialing = undefined;
+  }
+
+  /** Shows this call with its end unconfirmed; another stays, unless this one may take its place. */
+  function showUnconfirmed(givesWay: (shown: ActiveCall | null) => boolean) {
+    setActiveCall((shown) => {
+      if (shown?.id === call.id) return { ...shown, endUnconfirmed: true };
+      return givesWay(shown) ? { ...call, endUnconfirmed: true } : shown;
+    });
+  }
+
+  return {
+    connected(state) {
+      stopDialing();
+      setActiveCall((shown) => activeCallFor(call, state, shown));
+    },
+    ending: () => showUnconfirmed((shown) => !shown || isPlacement(shown)),
+    endFailed: () => showUnconfirmed(() => false),
+    ended: stopDialing,
+    restored: ({ sid }) => showUnconfirmed((shown) => !shown || hasCallId(shown, sid)),
+    released() {
+      notices.callEndConfirmed(call.id);
+      stopDialing();
+      setActiveCall((shown) => (shown?.id === call.id ? null : shown));
+    },
+    showError: context.setError,
+    showUnconfirmedEnd: () => notices.callEndUnconfirmed(call.id),
+  };
+}
+
+/** The dialed call as the phone showed it before the service had given it an id. */
+function isPlacement(shown: ActiveCall): boolean {
+  return isProvisionalVoiceCall(shown) && !shown.clientSid && shown.direction === 'outgoing';
+}

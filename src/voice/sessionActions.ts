@@ -1,0 +1,71 @@
+import { getDeviceId, request } from '@/api';
+import { voiceBlocksAccountChange } from '@/native';
+import { disposeVoice } from './device/deviceVoice';
+import { getVoiceState, resumeNativeFollowing } from './device/voiceStore';
+import { signedOutPresence } from './presence/presenceReport';
+import { within } from './settlement';
+
+const CLEANUP_REQUEST_MS = 8000;
+const CLEANUP_DEADLINE_MS = 10_000;
+
+export type SessionActions = { signOut(): Promise<void>; signOutOtherDevices(): Promise<void> };
+
+/** The session's own two actions, and whether the phone shows a call or has one left to clean up. */
+export type SessionActionContext = SessionActions & { callInProgress: boolean };
+
+/** The session's actions as the phone offers them: never during a call. */
+export function sessionActions(context: SessionActionContext): SessionActions {
+  async function refuseDuringCall(sentence: string): Promise<void> {
+    if (context.callInProgress || voiceBlocksAccountChange(await getVoiceState()))
+      throw new Error(sentence);
+  }
+  const confirmCanRevoke = () => refuseDuringCall('End your current call before signing out.');
+
+  return {
+    async signOut() {
+      await confirmCanRevoke();
+      try {
+        await signOutAfterBestEffortCleanup({
+          getDeviceId,
+          markUnavailable: (id) => tellService('/v1/devices/presence', signedOutPresence(id)),
+          forgetScreening: (id) =>
+            tellService('/v1/contacts/screening', { deviceId: id, numbers: [] }),
+          disposeVoice,
+          confirmCanRevoke,
+          revokeSession: context.signOut,
+        });
+      } catch (error) {
+        // The account stays, and so does a call that rang meanwhile: its end must be heard.
+        resumeNativeFollowing();
+        throw error;
+      }
+    },
+    async signOutOtherDevices() {
+      await refuseDuringCall('End your current call before changing signed-in devices.');
+      await context.signOutOtherDevices();
+    },
+  };
+}
+
+function tellService(path: string, body: object): Promise<unknown> {
+  return request(path, body, AbortSignal.timeout(CLEANUP_REQUEST_MS));
+}
+
+export type SignOutSteps = {
+  getDeviceId(): Promise<string>;
+  markUnavailable(deviceId: string): Promise<unknown>;
+  forgetScreening(deviceId: string): Promise<unknown>;
+  disposeVoice(): Promise<void>;
+  confirmCanRevoke(): Promise<void>;
+  revokeSession(): Promise<void>;
+};
+
+/** Says goodbye while the session still holds; a service that doesn't answer can't prevent leaving. */
+export async function signOutAfterBestEffortCleanup(steps: SignOutSteps): Promise<void> {
+  const told = steps
+    .getDeviceId()
+    .then((id) => Promise.allSettled([steps.markUnavailable(id), steps.forgetScreening(id)]));
+  await within(CLEANUP_DEADLINE_MS, Promise.allSettled([told, steps.disposeVoice()]));
+  await steps.confirmCanRevoke();
+  await steps.revokeSession();
+}

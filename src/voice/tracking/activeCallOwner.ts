@@ -1,0 +1,57 @@
+import type {
+  HistoricalLine,
+  LiveCallRecord,
+  WorkspaceContact,
+  WorkspaceLine,
+  WorkspaceSnapshot,
+} from '@/domain';
+import { matchingContactForLine } from '@/presentation';
+
+/** Whose call the active one is, which need not be the account that is shown. */
+export type ActiveCallOwner = {
+  /** The name of a shared account. */
+  account?: string;
+  accountId?: string;
+  line?: WorkspaceLine | HistoricalLine;
+  contacts: readonly WorkspaceContact[];
+};
+
+/** The line and the contact's name, which a provisional call doesn't have by itself. */
+export function activeCallIdentity(
+  call: Pick<LiveCallRecord, 'destination' | 'lineId'>,
+  contacts: readonly WorkspaceContact[],
+  lines: readonly WorkspaceLine[],
+): { lineId: string; name?: string } {
+  const line = call.lineId ? lines.find(({ id }) => id === call.lineId) : onlyVoiceLine(lines);
+  const contact = call.destination && matchingContactForLine(contacts, call.destination, line);
+  return { lineId: line?.id ?? call.lineId, ...(contact && { name: contact.name }) };
+}
+
+function onlyVoiceLine(lines: readonly WorkspaceLine[]): WorkspaceLine | undefined {
+  const withVoice = lines.filter(({ voice }) => voice !== false);
+  return withVoice.length === 1 ? withVoice[0] : undefined;
+}
+
+export function activeCallOwner(
+  account: string | undefined,
+  lineId: string,
+  data: Pick<WorkspaceSnapshot, 'lines' | 'historicalLines' | 'contacts'>,
+  accountId?: string,
+): ActiveCallOwner {
+  const line = [...data.lines, ...(data.historicalLines ?? [])].find(({ id }) => id === lineId);
+  return { account, ...(accountId && { accountId }), line, contacts: data.contacts };
+}
+
+/** The shared account that an action on a call goes to; null for the personal one. */
+export function callActionWorkspace(
+  callId: string,
+  scope: {
+    personalCallId?: string;
+    activeGroup?: { callId: string; workspaceId: string };
+    selectedGroupId: string | null;
+  },
+): string | null {
+  if (callId === scope.personalCallId) return null;
+  if (callId === scope.activeGroup?.callId) return scope.activeGroup.workspaceId;
+  return scope.selectedGroupId;
+}

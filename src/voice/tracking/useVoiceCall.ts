@@ -1,0 +1,57 @@
+import { useEffect, useMemo, useState } from 'react';
+import type { ActiveCall, SystemCallCleanup } from '@/native';
+import { fieldSetter, useStore, type Update } from '@/state';
+import { disposeVoice } from '../device/deviceVoice';
+import { useAndroidCallEvents } from './androidCallEvents';
+import { followVoiceStates, type VoiceFeed } from './followVoiceStates';
+import {
+  createCallTracking,
+  type SetError,
+  type TrackedCall,
+  type VoiceCallTracker,
+} from './voiceCallTracker';
+
+/** What voice needs of the phone's session. Its setters never change. */
+export type VoicePhoneSession = {
+  account: { id: string };
+  accountHydrated: boolean;
+  serverAuthorized: boolean;
+  setError: SetError;
+  setNativeStatus(text: string): void;
+};
+
+export type VoiceCallState = TrackedCall & {
+  tracker: VoiceCallTracker;
+  /** A record with the same content stays the same object. */
+  setActiveCall(update: Update<ActiveCall | null>): void;
+  setSpeaker(on: boolean): void;
+  setSystemCallCleanup(cleanup: SystemCallCleanup): void;
+};
+
+/** The personal phone's one current call, made of the device's leg and the synced calls. */
+export function useVoiceCall(session: VoicePhoneSession, feed: VoiceFeed): VoiceCallState {
+  const { setError, setNativeStatus } = session;
+  const accountId = session.account.id;
+  const [tracking] = useState(() => createCallTracking(setError));
+
+  // A remembered account that is shown while its session is checked must not touch the leg.
+  const ready = session.accountHydrated && session.serverAuthorized;
+  useEffect(
+    () => (ready ? followVoiceStates(tracking, { accountId, feed, setNativeStatus }) : undefined),
+    [ready, tracking, accountId, feed, setNativeStatus],
+  );
+  useEffect(() => () => void disposeVoice(), [accountId]);
+  useAndroidCallEvents();
+
+  const handles = useMemo(
+    () => ({
+      tracker: tracking.tracker,
+      setActiveCall: tracking.setActiveCall,
+      setSpeaker: fieldSetter(tracking.store, 'speaker'),
+      setSystemCallCleanup: fieldSetter(tracking.store, 'systemCallCleanup'),
+    }),
+    [tracking],
+  );
+  const tracked = useStore(tracking.store);
+  return useMemo(() => ({ ...tracked, ...handles }), [tracked, handles]);
+}

@@ -1,0 +1,356 @@
+import type { SyncedCall } from '@/domain';
+import { simulatedPhone as device } from '@/platform/simulated/phone';
+import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+
+// The whole phone object, over the simulated phone and the sandbox.
+
+const FRIEND = '+12025550119';
+const UNCONFIRMED = 'Zandle could not confirm that this call ended.';
+
+let phones: Phones;
+let phone: OpenPhone;
+
+beforeAll(async () => {
+  phones = await startPhones();
+});
+afterAll(() => phones.close());
+
+beforeEach(async () => {
+  const switches = { microphone: 'granted', offline: false, audioFails: false };
+  Object.assign(device, switches, { keepsSystemCall: false });
+  phone = await phones.open();
+  await expectReachable();
+});
+afterEach(async () => {
+  phones.reset();
+  await expectUnregistered();
+});
+
+/** Alerts are enrolled only after the first presence report of a registered device. */
+const expectReachable = () =>
+  eventually(() => expect(phones.times('/v1/devices/alert-push')).toBe(1));
+const expectUnregistered = () =>
+  eventually(() => expect(device.voiceState()).toMatchObject({ registered: false }));
+
+const pass = (ms: number) => phones.turn('/clock', { ms });
+const synced = (callId: string) => phone.vizez.calls.find(({ id }) => id === callId);
+const expectSynced = (callId: string, fields: object) =>
+  eventually(() => expect(synced(callId)).toMatchObject(fields));
+const expectActive = (fields: object) =>
+  eventually(() => expect(phone.vizez.activeCall).toMatchObject(fields));
+
+/** Nothing is shown, held or left on the phone, so that the next call can be made. */
+const expectFree = (error: unknown = null) =>
+  eventually(() => {
+    expect(phone.vizez).toMatchObject({ activeCall: null, systemCallCleanup: null, error });
+    expect(phone.vizez.holdsOutgoingSetup()).toBe(false);
+    expect(device.voiceState()).not.toMatchObject({ hasSystemCall: true });
+  });
+
+async function ring(wish: object): Promise<string> {
+  const { id } = (await phones.turn('/calls/ring', { hold: true, ...wish })) as SyncedCall;
+  await expectSynced(id, {});
+  return id;
+}
+
+async function answerFriend(): Promise<string> {
+  const id = await ring({ from: FRIEND, known: true });
+  await expectActive({ id, voiceStatus: 'incoming' });
+  await phone.vizez.answerCall();
+  await expectActive({ id, status: 'in-progress', voiceStatus: 'connected' });
+  return id;
+}
+
+async function dialFriend(plan: object = {}): Promise<string> {
+  await phones.turn('/calls/next', { hold: true, ...plan });
+  const { callId: id } = (await phone.vizez.placeCall('(202) 555-0119'))!;
+  await expectActive({ id, status: 'ringing', voiceStatus: 'ringing' });
+  return id;
+}
+
+describe('a contact who calls', () => {
+  test('is answered, heard and muted; afterwards the call has its summary', async () => {
+    const id = await answerFriend();
+    await pass(4000);
+    await eventually(() =>
+      expect(phone.vizez.activeCall?.transcriptSegments?.length).toBeGreaterThan(1),
+    );
+    await phone.vizez.muteCall();
+    await phone.vizez.speakerCall();
+    await expectActive({ muted: true, voiceAudio: { current: { type: 'speaker' } } });
+    await phone.vizez.addAssistant();
+    await expectActive({ assistantStatus: 'active' });
+
+    await phones.turn('/calls/hang-up', { callId: id });
+    await expectFree();
+    await pass(2000);
+    await expectSynced(id, { status: 'completed', summary: expect.stringMatching(/\w/) });
+  });
+
+  test('and is declined goes to the assistant, without an end request', async () => {
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id });
+    await phone.vizez.endCall();
+    await expectSynced(id, { assistantStatus: 'active' });
+    await expectFree();
+    expect(phones.times('/v1/calls/end')).toBe(0);
+  });
+
+  test('and is lost shows as dropped, without a banner', async () => {
+    const id = await answerFriend();
+    device.drop('The network is gone.');
+    await expectSynced(id, { status: 'in-progress', dropped: { lostConnection: true } });
+    await expectFree();
+  });
+});
+
+describe('dialing', () => {
+  test('connects when the other side answers, sends digits, and ends', async () => {
+    const id = await dialFriend();
+    const key = phone.vizez.activeCall?.voiceKey;
+    await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow('End your current call first.');
+    await pass(3000);
+    await expectActive({ id, voiceStatus: 'connected', voiceKey: key ?? 'the placement’s key' });
+    for (const digit of '4#') await phone.vizez.sendDigit(digit);
+    expect(device.digits).toEqual(['4', '#']);
+
+    await phone.vizez.endCall();
+    await expectFree();
+    await expectSynced(id, { status: 'completed', endedByLabel: 'You' });
+  });
+
+  test.each<[string, () => Promise<unknown>]>([
+    [
+      'ending while it rings',
+      async () => {
+        const id = await dialFriend();
+        await phone.vizez.endCall();
+        await expectSynced(id, { status: 'canceled' });
+      },
+    ],
+    [
+      'ending before the service has answered',
+      async () => {
+        await phones.fault({ path: '/v1/calls', delayMs: 300 });
+        const placing = phone.vizez.placeCall(FRIEND);
+        await expectActive({ provisional: true, direction: 'outgoing' });
+        await phone.vizez.endCall();
+        expect(await placing).toBeNull();
+        expect(phones.times('/v1/calls/end')).toBe(1);
+      },
+    ],
+    [
+      'a busy line',
+      async () => {
+        const id = await dialFriend({ outcome: 'busy' });
+        await pass(3000);
+        await expectSynced(id, { status: 'busy' });
+      },
+    ],
+    [
+      'a refused microphone',
+      async () => {
+        device.microphone = 'blocked';
+        await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow('Allow microphone access');
+        expect(phones.times('/v1/calls')).toBe(0);
+        device.microphone = 'granted';
+      },
+    ],
+    [
+      'a service that refuses the call',
+      async () => {
+        await phones.fault({ path: '/v1/calls', status: 402, body: { error: 'No minutes.' } });
+        await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow('No minutes.');
+        expect(phones.times('/v1/calls/end')).toBe(0);
+      },
+    ],
+    [
+      'a room that cannot be entered',
+      async () => {
+        await phones.fault({ path: '/v1/calls/room', status: 500, body: { error: 'No room.' } });
+        await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow('No room.');
+        expect(phones.times('/v1/calls/end')).toBe(1);
+      },
+    ],
+    [
+      'a call that the service has lost',
+      async () => {
+        await dialFriend();
+        device.offline = true;
+        await phones.fault({
+          path: '/v1/calls/end',
+          status: 404,
+          body: { code: 'call_not_found' },
+        });
+        await expect(phone.vizez.endCall()).rejects.toThrow();
+        device.offline = false;
+      },
+    ],
+    [
+      'audio that fails',
+      async () => {
+        device.audioFails = true;
+        const { callId } = (await phone.vizez.placeCall(FRIEND))!;
+        await expectSynced(callId, { status: 'canceled' });
+        expect(phone.vizez.error).toBe('The call’s audio could not be connected.');
+        phone.vizez.clearError();
+        device.audioFails = false;
+      },
+    ],
+  ])('is free again after %s', async (_, mishap) => {
+    await mishap();
+    await expectFree();
+    await dialFriend();
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
+  test('an assistant call needs no phone', async () => {
+    const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
+    await expectSynced(placed!.callId, { mode: 'delegate' });
+    await expectFree();
+  });
+});
+
+describe('a stranger whom the assistant answers', () => {
+  test('hears a reply, and is then taken over', async () => {
+    const id = await ring({ answeredBy: 'assistant' });
+    await expectSynced(id, { assistantStatus: 'active' });
+    await phone.vizez.sendAssistantReply(id, 'Call back later');
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, participation: 'owner_active', voiceStatus: 'connected' });
+
+    await phone.vizez.endCall();
+    await expectSynced(id, { status: 'completed' });
+    await expectFree();
+  });
+
+  test.each([
+    ['/v1/calls/takeover', 409, 0],
+    ['/v1/calls/takeover', 502, 1],
+    ['/v1/calls/room', 409, 1],
+  ])('stays with it when %s is answered %i; leaves: %i', async (path, status, leaves) => {
+    const id = await ring({ answeredBy: 'assistant' });
+    await phones.fault({ path, status });
+    await expect(phone.vizez.requestOwnerTakeover(id)).rejects.toMatchObject({ status });
+    expect(phones.times('/v1/calls/leave')).toBe(leaves);
+    await expectSynced(id, { participation: 'assistant_active' });
+
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, voiceStatus: 'connected' });
+  });
+
+  async function invited(wish: object, rings: boolean) {
+    const callId = await ring({ answeredBy: 'assistant', ...wish });
+    await phones.turn('/calls/invite', { callId, ring: rings });
+    await expectSynced(callId, { assistance: { phase: 'inviting' } });
+    if (rings) await expectActive({ id: callId, voiceStatus: 'incoming' });
+    const { requests, revision } = synced(callId)!.assistance!;
+    const respond = (action: 'listen' | 'join' | 'handle') =>
+      phone.vizez.respondCallJoin(callId, requests[0]!.id, action, revision);
+    return { callId, respond };
+  }
+
+  test('can be listened to on a carrier call, which goes on when the owner leaves', async () => {
+    const { callId, respond } = await invited({ room: false }, true);
+    await respond('listen');
+    await expectActive({ voiceStatus: 'connected', assistance: { phase: 'listening' } });
+    await phone.vizez.endCall();
+    await expectSynced(callId, { status: 'in-progress', assistance: { phase: 'assistant' } });
+    await expectFree();
+  });
+
+  test.each([true, false])('is joined in its room; the phone rang: %s', async (rings) => {
+    const { callId, respond } = await invited({}, rings);
+    await expect(respond('listen')).rejects.toThrow('not available on this call yet');
+    await respond('join');
+    await expectActive({ id: callId, assistance: { phase: 'introducing' } });
+    await pass(2000);
+    await expectActive({ participation: 'owner_active', voiceStatus: 'connected' });
+    expect(phones.times('/v1/calls/join')).toBe(rings ? 0 : 1);
+  });
+
+  test.each([true, false])('stays with it after "Not now"; in a room: %s', async (room) => {
+    const { callId, respond } = await invited({ room }, true);
+    await respond('handle');
+    await expectSynced(callId, { status: 'in-progress', assistance: { phase: 'assistant' } });
+    await expectFree();
+  });
+});
+
+test('a call moves here from another device, which keeps it while audio fails here', async () => {
+  const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
+  const elsewhere = synced(id)!.ownerAudio!.deviceId;
+  device.audioFails = true;
+  await expect(phone.vizez.moveCallHere(id)).rejects.toThrow('Your other device keeps the call.');
+  expect(phones.times('/v1/calls/move/cancel')).toBe(1);
+  await expectSynced(id, { status: 'in-progress', ownerAudio: { deviceId: elsewhere } });
+  await expectFree(expect.any(String));
+
+  device.audioFails = false;
+  await phone.vizez.moveCallHere(id);
+  await expectActive({ id, voiceStatus: 'connected' });
+  await expectSynced(id, { ownerAudio: { deviceId: await phones.api.getDeviceId() } });
+});
+
+describe('ending', () => {
+  test('that the service cannot confirm is tried again, then told, until the call is over', async () => {
+    const id = await answerFriend();
+    device.offline = true;
+    const headers = { 'Retry-After': '0' };
+    await phones.fault({ path: '/v1/calls/end', status: 503, headers, times: 2 });
+    await phone.vizez.endCall();
+    await expectFree(expect.stringContaining(UNCONFIRMED));
+    expect(phones.times('/v1/calls/end')).toBe(2);
+
+    await phones.turn('/calls/hang-up', { callId: id });
+    await expectFree();
+  });
+
+  test('a leg that outlives its call is hung up', async () => {
+    const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
+    device.ring({ sid: id });
+    await expectActive({ id });
+    await phones.turn('/calls/hang-up', { callId: id });
+    await expectFree();
+  });
+
+  test('a call that Android keeps blocks the next until it is ended here', async () => {
+    await answerFriend();
+    device.keepsSystemCall = true;
+    await phone.vizez.endCall();
+    await eventually(() => expect(phone.vizez.systemCallCleanup).toBe('failed'));
+    await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow('End your current call first.');
+    device.keepsSystemCall = false;
+    await phone.vizez.retrySystemCallEnd();
+    await expectFree();
+  });
+});
+
+describe('signing out', () => {
+  test('is refused during a call, and afterwards takes the device off the service', async () => {
+    await answerFriend();
+    await expect(phone.vizez.signOut()).rejects.toThrow(
+      'End your current call before signing out.',
+    );
+    await expect(phone.vizez.signOutOtherDevices()).rejects.toThrow('changing signed-in devices');
+    await phone.vizez.endCall();
+    await expectFree();
+
+    phones.begin();
+    await phone.vizez.signOut();
+    expect(phones.times('/v1/contacts/screening')).toBe(1);
+    expect(device.voiceState()).toMatchObject({ registered: false });
+  });
+
+  test('is stopped by a call that rings meanwhile, whose end is still heard', async () => {
+    await phones.fault({ path: '/v1/contacts/screening', delayMs: 200 });
+    const signingOut = phone.vizez.signOut();
+    await expectUnregistered();
+    device.ring({ sid: 'late' });
+    await expect(signingOut).rejects.toThrow('End your current call before signing out.');
+    await expectActive({ voiceStatus: 'incoming' });
+    device.drop();
+    await expectFree();
+  });
+});

@@ -1,0 +1,60 @@
+import type { SyncedCall } from '@/domain';
+import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { callHasEnded, legIsUp, shouldEndLogicalCall } from '@/presentation';
+import { hasCallId } from '@/voice';
+
+type Leg = Pick<VoiceState, 'sid' | 'invitationId'>;
+
+/** A room call that this device was connected to. */
+export type EndTarget = {
+  call: Pick<SyncedCall, 'id' | 'clientSid' | 'mediaGeneration'>;
+  leg: Leg;
+  /** The leg is over. */
+  retired: boolean;
+};
+
+export type TargetWatch = {
+  target?: EndTarget;
+  /** A leg whose call has ended or moved on: it never gives a target again. */
+  consumed?: Leg;
+};
+
+/** The service's record, while the call is live in the media generation that the leg was part of. */
+export function liveCallOf({ call }: EndTarget, calls: readonly SyncedCall[]) {
+  const synced = calls.find(({ id }) => id === call.id);
+  const isLive = synced && !callHasEnded(synced.status);
+  return isLive && synced.mediaGeneration === call.mediaGeneration ? synced : undefined;
+}
+
+export function afterCalls(watch: TargetWatch, calls: readonly SyncedCall[]): TargetWatch {
+  const { target } = watch;
+  return target && !liveCallOf(target, calls) ? { consumed: target.leg } : watch;
+}
+
+/** `ownCall` gives the service's record of the active call, when that is the shown account's. */
+export function afterVoiceState(
+  watch: TargetWatch,
+  state: VoiceState,
+  ownCall: () => SyncedCall | undefined,
+): TargetWatch {
+  const { target, consumed } = watch;
+  const { sid, invitationId } = state;
+  if (!voiceMayHaveCall(state.status)) {
+    const retires = target && !target.retired && (!sid || hasCallId(target.call, sid));
+    return { target: retires ? { ...target, retired: true } : target };
+  }
+  if (consumed && consumed.sid === sid && consumed.invitationId === invitationId) return watch;
+  const isSameLeg = target?.leg.invitationId === invitationId;
+  if (target && !target.retired && isSameLeg && hasCallId(target.call, sid)) return { target };
+  return { target: targetOf(ownCall(), state) };
+}
+
+function targetOf(call: SyncedCall | undefined, state: VoiceState): EndTarget | undefined {
+  const { sid, invitationId, status } = state;
+  if (!call || !hasCallId(call, sid) || callHasEnded(call.status)) return undefined;
+  const { id, clientSid, mediaGeneration = 0 } = call;
+  const hasRoom =
+    call.transport === 'room' && Number.isInteger(mediaGeneration) && mediaGeneration >= 1;
+  if (!hasRoom || !legIsUp(status) || !shouldEndLogicalCall(call, status)) return undefined;
+  return { call: { id, clientSid, mediaGeneration }, leg: { sid, invitationId }, retired: false };
+}

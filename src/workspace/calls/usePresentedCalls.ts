@@ -1,0 +1,65 @@
+import { useMemo } from 'react';
+import type { WorkspaceContact } from '@/domain';
+import {
+  presentVizezCalls,
+  useCalendarDay,
+  withDroppedCalls,
+  type PresentedCall,
+} from '@/presentation';
+import { activeCallIdentity, activeCallOwner, type VoiceCallState } from '@/voice';
+import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
+import { emptyList } from '../sync/workspaceState';
+
+type Voice = Pick<VoiceCallState, 'activeCall' | 'droppedCalls'>;
+
+/** The account's calls as screens show them, and the one on this device. */
+export function usePresentedCalls(
+  accountHydrated: boolean,
+  { visibleData, view: { lines, historicalLines } }: WorkspaceSyncState,
+  { activeCall, droppedCalls }: Voice,
+  contacts: readonly WorkspaceContact[],
+) {
+  const today = useCalendarDay();
+  const allLines = useMemo(() => [...lines, ...historicalLines], [lines, historicalLines]);
+  const lists = useMemo(
+    () =>
+      splitMeetings(
+        presentVizezCalls(
+          withDroppedCalls(visibleData.calls, droppedCalls),
+          allLines,
+          contacts,
+          today,
+        ),
+      ),
+    [visibleData.calls, droppedCalls, allLines, contacts, today],
+  );
+
+  const visibleActiveCall = accountHydrated ? activeCall : null;
+  const shownCall = useMemo(
+    () =>
+      visibleActiveCall && {
+        ...visibleActiveCall,
+        ...activeCallIdentity(visibleActiveCall, contacts, lines),
+      },
+    [visibleActiveCall, lines, contacts],
+  );
+  const activeLineId = shownCall?.lineId;
+  const activeOwner = useMemo(
+    () =>
+      activeLineId === undefined
+        ? undefined
+        : activeCallOwner(undefined, activeLineId, { lines, historicalLines, contacts }),
+    [activeLineId, lines, historicalLines, contacts],
+  );
+  return { ...lists, activeCall: shownCall, activeOwner, visibleActiveCall };
+}
+
+/** A meeting stands among the calls too once it has a conversation. */
+function splitMeetings(presented: readonly PresentedCall[]) {
+  const meetingCalls = presented.filter((call) => call.meeting);
+  if (meetingCalls.length === 0) return { calls: presented, meetingCalls: emptyList };
+  return {
+    calls: presented.filter(({ meeting }) => !meeting || meeting.conversationId),
+    meetingCalls,
+  };
+}

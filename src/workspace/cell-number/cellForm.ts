@@ -1,0 +1,94 @@
+import type {
+  CellularForwardingStatus,
+  CellularVerificationStatus,
+  VerifiedCellularDestination,
+} from '@/domain';
+import { createStore, patchStore } from '@/state';
+import { cellService } from './cellService';
+
+export type CellWork = 'loading' | 'sending' | 'verifying' | 'saving' | 'removing';
+
+export type CellState = {
+  status: CellularForwardingStatus | undefined;
+  /** As typed. */
+  number: string;
+  code: string;
+  lineIds: readonly string[];
+  /** The cell that is offered for saving. */
+  candidate: VerifiedCellularDestination | undefined;
+  verification: CellularVerificationStatus | undefined;
+  busy: CellWork | undefined;
+  message: string;
+  error: string;
+};
+
+/** The service checks the rest of its form. */
+export const canonicalCellNumber = (typed: string) => typed.replace(/[\s()-]/g, '');
+
+export type CellForm = ReturnType<typeof createCellForm>;
+
+/** What one screen knows of the owner's cell, and what it has typed. */
+export function createCellForm() {
+  const store = createStore<CellState>({
+    status: undefined,
+    number: '',
+    code: '',
+    lineIds: [],
+    candidate: undefined,
+    verification: undefined,
+    busy: 'loading',
+    message: '',
+    error: '',
+  });
+  /** `edited`: since the form was last filled from the service. */
+  const flags = { mounted: false, edited: false, inFlight: false };
+
+  function change(fields: Partial<CellState>) {
+    if (flags.mounted) patchStore(store, fields);
+  }
+
+  function adopt(status: CellularForwardingStatus, { fill }: { fill: boolean }) {
+    const verification = status.verification ?? undefined;
+    if (!fill) return change({ status, verification });
+    const { destination, lineIds } = status.value;
+    flags.edited = false;
+    change({
+      status,
+      verification,
+      candidate: destination ?? status.verifiedDestination ?? undefined,
+      number: destination?.number ?? verification?.number ?? '',
+      lineIds,
+      code: '',
+    });
+  }
+
+  return {
+    store,
+    flags,
+    change,
+    adopt,
+    /** Shows what the service holds. When that can't be read, it says `failure` and gives nothing. */
+    async reread({ fill, failure }: { fill: boolean | 'unless edited'; failure: string }) {
+      try {
+        const status = await cellService.status();
+        adopt(status, { fill: fill === 'unless edited' ? !flags.edited : fill });
+        return status;
+      } catch {
+        change({ error: failure });
+        return undefined;
+      }
+    },
+    /** One action at a time: a second one is dropped, not queued. */
+    async run(busy: CellWork, work: () => Promise<unknown>): Promise<void> {
+      if (flags.inFlight) return;
+      flags.inFlight = true;
+      change({ busy, error: '', message: '' });
+      try {
+        await work();
+      } finally {
+        flags.inFlight = false;
+        change({ busy: undefined });
+      }
+    },
+  };
+}

@@ -1,0 +1,27 @@
+import { requestSchema } from '@/api';
+import {
+  CellularForwardingStatus,
+  CellularVerificationStatus,
+  VerifiedCellularDestination,
+} from '@/domain';
+
+const cellBase = '/v1/cellular-forwarding';
+
+type NumberRequest = { requestId: string; number: string };
+
+/** The service's side of the owner's cell: proving it, and choosing the lines that may ring it. */
+export const cellService = {
+  status: () => requestSchema(`${cellBase}/status`, CellularForwardingStatus, {}),
+  /** A repeated request id is answered as before, and no second code is sent. */
+  requestCode: (body: NumberRequest) =>
+    requestSchema(`${cellBase}/request-code`, CellularVerificationStatus, body),
+  verifyCode: (body: { verificationId: string; code: string }) =>
+    requestSchema(`${cellBase}/verify-code`, VerifiedCellularDestination, body),
+  /** Proves the number that the owner signed in with, without a code. */
+  adoptSignInNumber: (body: NumberRequest) =>
+    requestSchema(`${cellBase}/use-sign-in-number`, VerifiedCellularDestination, body),
+  save: (body: { verificationId: string; lineIds: readonly string[]; expectedRevision: number }) =>
+    requestSchema(`${cellBase}/save`, CellularForwardingStatus, body),
+  remove: (body: { expectedRevision: number }) =>
+    requestSchema(`${cellBase}/remove`, CellularForwardingStatus, body),
+};

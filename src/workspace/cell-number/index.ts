@@ -1,0 +1,2 @@
+export { cellService } from './cellService';
+export { useCellNumber, type CellNumber } from './useCellNumber';

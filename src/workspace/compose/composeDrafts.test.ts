@@ -1,0 +1,77 @@
+import { createElement, type PropsWithChildren } from 'react';
+import { defaultCallRecordingSettings } from '@/domain';
+import { renderHook } from '@/state/renderHook.fixture';
+import { createComposeDrafts, type ComposeDraft, type ComposeDrafts } from './composeDrafts';
+import { ComposeDraftsProvider, useDialDraft } from './ComposeDraftsProvider';
+
+type Steps = (drafts: ComposeDrafts) => unknown;
+
+test.each<[string, string, Steps, Partial<ComposeDraft>]>([
+  ['stays for the same number', 'Book', (d) => d.startTask(), { brief: 'Book' }],
+  [
+    'is not offered for another',
+    'Book',
+    (d) => [d.setDestination('2'), d.startTask()],
+    { brief: '' },
+  ],
+  [
+    'follows a change of number',
+    'Book',
+    (d) => [d.retargetTask('2'), d.startTask()],
+    { brief: 'Book' },
+  ],
+  [
+    'brings its number back',
+    'Book',
+    (d) => [d.setDestination('2'), d.startFreshTask()],
+    { destination: '1' },
+  ],
+  ['of blanks brings none back', ' ', (d) => d.startFreshTask(), { destination: '' }],
+  ['ends with its call', 'Book', (d) => d.placed('1'), { destination: '', brief: '' }],
+  [
+    'outlasts another call',
+    'Book',
+    (d) => [d.setDestination('2'), d.placed('2')],
+    { destination: '', brief: 'Book' },
+  ],
+  [
+    'keeps a number typed since',
+    'Book',
+    (d) => [d.setDestination('2'), d.placed('1')],
+    { destination: '2' },
+  ],
+])('a brief %s', (_, brief, steps, draft) => {
+  const drafts = createComposeDrafts();
+  drafts.setDestination('1');
+  drafts.setBrief(brief);
+  steps(drafts);
+  expect(drafts.store.get()).toMatchObject(draft);
+});
+
+test.each<[Partial<ComposeDraft>, object]>([
+  [{ destination: ' ' }, { interpretedDestination: { number: '', error: null } }],
+  [
+    { destination: '911' },
+    { interpretedDestination: { number: '', error: expect.stringContaining('emergency') } },
+  ],
+  [
+    { destination: '2025550119' },
+    { formattedDestination: '(202) 555-0119', interpretedDestination: { number: '+12025550119' } },
+  ],
+  [
+    { destination: '02079460312', dialCountry: 'GB' },
+    {
+      interpretedDestination: { number: '+442079460312' },
+      dialCountryOption: { callingCode: '+44' },
+    },
+  ],
+  [{ recordAudio: true }, { recordAudio: true }],
+  [{ recordAudio: true, capture: false }, { recordAudio: false }],
+])('the dial pad reads %j', (typed, read) => {
+  const drafts = createComposeDrafts();
+  drafts.store.set((draft) => ({ ...draft, ...typed }));
+  const wrapper = ({ children }: PropsWithChildren) =>
+    createElement(ComposeDraftsProvider, { drafts }, children);
+  const hook = renderHook(() => useDialDraft('US', defaultCallRecordingSettings), { wrapper });
+  expect(hook.current).toMatchObject(read);
+});

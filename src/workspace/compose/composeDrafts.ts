@@ -1,0 +1,97 @@
+import type { AssistantCallMode } from '@/domain';
+import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
+import { DEFAULT_CALL_CAPTURE } from '@/voice';
+
+/** What is being written in the dial pad, the assistant's pages, a new message or a new contact. */
+export type ComposeDraft = {
+  destination: string;
+  message: string;
+  contactName: string;
+  contactNumber: string;
+  /** Null for the selected line's country. */
+  dialCountry: string | null;
+  capture: boolean;
+  /** Null leaves it to the recording settings. */
+  recordAudio: boolean | null;
+  /** An earlier call's summary, which the owner may share with the assistant. */
+  followUpContext: string | null;
+  includeFollowUpContext: boolean;
+  brief: string;
+  assistantMode: AssistantCallMode['mode'] | null;
+  /** Whom the brief and the mode were written for. */
+  taskDestination: string | null;
+};
+
+const newCall = { dialCountry: null, capture: DEFAULT_CALL_CAPTURE, recordAudio: null };
+const noContext = { followUpContext: null, includeFollowUpContext: false };
+const noTask = { brief: '', assistantMode: null, taskDestination: null };
+const newContact = { contactName: '', contactNumber: '' };
+
+const emptyDraft: ComposeDraft = {
+  destination: '',
+  message: '',
+  ...newCall,
+  ...noContext,
+  ...noTask,
+  ...newContact,
+};
+
+export type ComposeDrafts = ReturnType<typeof createComposeDrafts>;
+
+export function createComposeDrafts() {
+  const store = createStore(emptyDraft);
+  const change = (patch: Patch<ComposeDraft>) => patchStore(store, patch);
+
+  return {
+    store,
+    setDestination: fieldSetter(store, 'destination'),
+    setMessage: fieldSetter(store, 'message'),
+    setContactName: fieldSetter(store, 'contactName'),
+    setContactNumber: fieldSetter(store, 'contactNumber'),
+    setDialCountry: fieldSetter(store, 'dialCountry'),
+    setCapture: fieldSetter(store, 'capture'),
+    setRecordAudio: fieldSetter(store, 'recordAudio'),
+    setFollowUpContext: fieldSetter(store, 'followUpContext'),
+    setIncludeFollowUpContext: fieldSetter(store, 'includeFollowUpContext'),
+
+    setBrief: (brief: string) =>
+      change((draft) =>
+        brief === draft.brief ? {} : { brief, taskDestination: draft.destination },
+      ),
+    setAssistantMode: (assistantMode: ComposeDraft['assistantMode']) =>
+      change((draft) =>
+        assistantMode === draft.assistantMode
+          ? {}
+          : { assistantMode, taskDestination: draft.destination },
+      ),
+    /** Changes the number, and takes a task that was begun along to it. */
+    retargetTask: (destination: string) =>
+      change((draft) => {
+        const begun = draft.brief !== '' || draft.assistantMode !== null;
+        const moves = begun && destination !== draft.destination;
+        return { destination, ...(moves && { taskDestination: destination }) };
+      }),
+
+    startCall: () => change(newCall),
+    startContact: () => change(newContact),
+    /** A brief that was written for someone else is not offered for this number. */
+    startTask: () =>
+      change((draft) => ({
+        ...noContext,
+        ...(draft.taskDestination !== draft.destination && noTask),
+      })),
+    /** Comes back to an unfinished task, or else starts without a number. */
+    startFreshTask: () =>
+      change(({ brief, assistantMode, taskDestination }) => ({
+        destination: brief.trim() || assistantMode !== null ? (taskDestination ?? '') : '',
+      })),
+    /** A number typed while the call was being placed stays. */
+    placed: (destination: string) =>
+      change((draft) =>
+        draft.destination === destination
+          ? { destination: '', ...(draft.taskDestination === destination && noTask) }
+          : {},
+      ),
+    leaveContext: () => change(emptyDraft),
+  };
+}

@@ -1,0 +1,54 @@
+import { useMemo, useState } from 'react';
+import {
+  normalizeDestination,
+  rememberNumberReadings,
+  type WorkspaceContact,
+  type WorkspaceSnapshot,
+} from '@/domain';
+import { projectContacts, workspaceContactsForDisplay } from '@/presentation';
+import { shareStructure } from '@/state';
+import { measureQaNativeDirectoryWork } from '@/telemetry';
+import { emptyList } from '../../sync/workspaceState';
+
+/** The E.164 form of a number that says its country itself and can be called. */
+export const canonicalVizezNumber = rememberNumberReadings((text): string | undefined => {
+  try {
+    return normalizeDestination(text).number;
+  } catch {
+    return undefined;
+  }
+});
+
+/** The service's contacts and the device's as one list, in which an unchanged contact stays itself. */
+export function useDisplayContacts(
+  { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
+  deviceContacts: readonly WorkspaceContact[],
+  cloudContactIds: Iterable<string>,
+  deviceId: string,
+): readonly WorkspaceContact[] {
+  const [keepUnchanged] = useState(createKeeper);
+  const ownerContacts = useMemo(() => {
+    // These show as people of the device's document, together with their other sources.
+    const linked = new Set(cloudContactIds);
+    return workspaceContactsForDisplay(contacts).filter(({ id }) => !linked.has(id));
+  }, [cloudContactIds, contacts]);
+
+  return useMemo(() => {
+    const count = ownerContacts.length + deviceContacts.length;
+    const projected = measureQaNativeDirectoryWork('contact-language', count, () =>
+      projectContacts(
+        ownerContacts,
+        deviceContacts,
+        contactLanguagePreferences,
+        deviceId,
+        canonicalVizezNumber,
+      ),
+    );
+    return keepUnchanged(projected);
+  }, [contactLanguagePreferences, deviceContacts, deviceId, keepUnchanged, ownerContacts]);
+}
+
+function createKeeper() {
+  let last: readonly WorkspaceContact[] = emptyList;
+  return (next: readonly WorkspaceContact[]) => (last = shareStructure(last, next));
+}

@@ -1,0 +1,32 @@
+import { useEffect, useMemo } from 'react';
+import {
+  createScreeningNumberSelector,
+  type ScreeningNumberSelection,
+  type WorkspaceContact,
+  type WorkspaceSnapshot,
+} from '@/domain';
+import { measureQaNativeDirectoryWork } from '@/telemetry';
+import { lineCountries } from '../screening/screeningContext';
+
+/** The numbers that this device would share, and what would stay out. */
+export function useScreeningCoverage(
+  accountId: string,
+  contacts: readonly WorkspaceContact[],
+  lines: WorkspaceSnapshot['lines'],
+): ScreeningNumberSelection {
+  const { selector } = useMemo(
+    () => ({ accountId, selector: createScreeningNumberSelector() }),
+    [accountId],
+  );
+  useEffect(() => selector.clear, [selector]);
+
+  // As a text, so that renaming a line doesn't send every contact through the selection again.
+  const countries = [...new Set(lineCountries(lines))].join();
+  return useMemo(
+    () =>
+      measureQaNativeDirectoryWork('screening-numbers', contacts.length, () =>
+        selector.select(contacts, countries.split(',')),
+      ),
+    [contacts, countries, selector],
+  );
+}

@@ -1,0 +1,179 @@
+import { deviceContact } from '@/platform/simulated/addressBook';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { eventually } from '../phone.fixture';
+import {
+  names,
+  pause,
+  returnToApp,
+  startContactPhones,
+  type ContactPhones,
+} from './contactPhones.fixture';
+
+const path = '/v1/contacts/screening';
+/** Only the device knows them. */
+const [farid, newcomer] = ['+16175550152', '+16175550199'];
+
+let phones: ContactPhones;
+beforeAll(async () => void (phones = await startContactPhones()));
+afterEach(() => phones.startOver());
+afterAll(() => phones.close());
+
+async function sharing() {
+  const phone = await phones.open();
+  await phone.vizez.shareContactNumbers();
+  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(true));
+  return phone;
+}
+
+const addToAddressBook = () => {
+  const added = deviceContact(900, 'Nia', { mobile: newcomer });
+  simulatedPhone.contacts = [...simulatedPhone.contacts, added];
+};
+
+test('an import alone sends no number, and is not taken for news about calling', async () => {
+  const phone = await phones.open();
+  const { nativeStatus } = phone.vizez;
+  await phone.vizez.importContacts();
+  returnToApp();
+  await pause();
+
+  expect(names(phone)).toContain('Farid Haddad');
+  expect(phone.vizez).toMatchObject({
+    contactsStatus: `${simulatedPhone.contacts.length} source contacts imported. Caller screening unchanged.`,
+    nativeStatus,
+    error: null,
+    contactSharingPrompt: true,
+  });
+  expect(phones.lists()).toEqual([]);
+});
+
+test('sharing uploads once, again after a new contact, and an empty list when access is gone', async () => {
+  const phone = await sharing();
+  returnToApp();
+  await phone.vizez.refresh();
+  await pause();
+  expect(phones.lists()).toEqual([phone.vizez.screeningCoverage.numbers]);
+  expect(phones.lists()[0]).toEqual(expect.arrayContaining([farid, '+16175550145']));
+  expect(phone.vizez.contactSharingPrompt).toBe(false);
+
+  await phone.vizez.addContact('Omar', '+13035550111', '');
+  await eventually(() => expect(phones.lists()[1]).toContain('+13035550111'));
+  await pause();
+
+  simulatedPhone.contactsPermission = 'denied';
+  returnToApp();
+  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(false));
+  await pause();
+  expect(phones.lists().slice(2)).toEqual([[]]);
+  expect(await phones.turn('/screening', {})).toEqual({});
+  expect(names(phone)).toContain('Omar');
+  expect(names(phone)).not.toContain('Farid Haddad');
+});
+
+test('access taken away while the app was closed: no saved number leaves at the next start', async () => {
+  const before = await sharing();
+  simulatedPhone.background();
+  await pause();
+  before.close();
+  simulatedPhone.contactsPermission = 'denied';
+  simulatedPhone.foreground();
+
+  const phone = await phones.open();
+  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(false));
+  expect(phones.lists().slice(1)).toEqual([[]]);
+  expect(phone.vizez).toMatchObject({ screeningSyncError: null, contactSharingPrompt: false });
+});
+
+test('an import that finds access blocked withdraws the list', async () => {
+  const phone = await sharing();
+  simulatedPhone.contactsPermission = 'blocked';
+  await phone.vizez.importContacts();
+
+  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(false));
+  expect(phone.vizez.error).toBe('Allow contacts access in system settings.');
+  expect(phones.lists().slice(1)).toEqual([[]]);
+});
+
+test('narrowed access shares only the contacts that may still be seen', async () => {
+  await sharing();
+  simulatedPhone.contactsPermission = 'limited';
+  returnToApp();
+  await eventually(() => {
+    expect(phones.lists().length).toBeGreaterThan(1);
+    expect(phones.lists().at(-1)).toContain('+14155550111');
+  });
+  expect(phones.lists().slice(1).flat()).not.toContain(farid);
+});
+
+test('after a turn-off that failed, nothing new is sent until the retry removes the list', async () => {
+  const phone = await sharing();
+  await phones.fault({ path, status: 503, body: { error: 'Try later.' } });
+  await expect(phone.vizez.setScreeningContacts(false)).rejects.toThrow('Try later.');
+  addToAddressBook();
+  await phone.vizez.importContacts();
+  returnToApp();
+  await pause();
+  expect(names(phone)).toContain('Nia');
+  expect(phone.vizez).toMatchObject({
+    screeningContactsEnabled: true,
+    screeningSyncError: 'Try later.',
+    screeningFailedDirection: false,
+  });
+
+  await phone.vizez.setScreeningContacts(false);
+  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(false));
+  expect(phones.lists().slice(1)).toEqual([[], []]);
+});
+
+test('turning off while the permission prompt is up ends the sharing that was begun', async () => {
+  const phone = await phones.open();
+  const share = phone.vizez.setScreeningContacts(true);
+  await phone.vizez.setScreeningContacts(false);
+  expect(await share).toEqual({ _tag: 'Skipped' });
+  await pause();
+  expect(phones.lists()).toEqual([[]]);
+});
+
+test('a share whose account has left by the time access is granted sends nothing', async () => {
+  const phone = await phones.open();
+  const share = phone.vizez.shareContactNumbers();
+  phone.close();
+  expect(await share).toEqual({ _tag: 'Skipped' });
+  expect(phones.lists()).toEqual([]);
+});
+
+test('a refused prompt leaves the question open; dismissing it holds after a restart', async () => {
+  const phone = await phones.open();
+  simulatedPhone.promptAnswer = 'refuse';
+  await expect(phone.vizez.shareContactNumbers()).rejects.toBeInstanceOf(
+    phones.app.ContactsAccessFailure,
+  );
+  await pause();
+  expect(phone.vizez.contactSharingPrompt).toBe(true);
+
+  phone.vizez.dismissContactSharingPrompt();
+  await pause();
+  phone.close();
+  expect((await phones.open()).vizez.contactSharingPrompt).toBe(false);
+  expect(phones.lists()).toEqual([]);
+});
+
+test('an import whose upload fails keeps the contacts and says that screening is behind', async () => {
+  const phone = await sharing();
+  addToAddressBook();
+  await phones.fault({ path, status: 503, body: { error: 'Try later.' }, times: 2 });
+  await phone.vizez.importContacts();
+  await pause();
+  expect(phone.vizez).toMatchObject({
+    error: 'Contacts imported, but caller screening needs an update: Try later.',
+    contactsStatus: expect.stringMatching(/imported\. Caller screening needs an update\.$/),
+    screeningFailedDirection: true,
+  });
+
+  phones.begin();
+  await phone.vizez.importContacts();
+  await pause();
+  expect(phone.vizez).toMatchObject({ error: null, screeningSyncError: null });
+  expect(phone.vizez.contactsStatus).toMatch(/Caller screening updated\.$/);
+  expect(phones.lists().at(-1)).toContain(newcomer);
+});

@@ -1,0 +1,87 @@
+import { useMemo } from 'react';
+import { contactSharingPromptVisible } from '@/data';
+import { defaultCallRoutingSettings } from '@/domain';
+import { useLatest } from '@/state';
+import type { PersonalSource } from '../session/usePersonalSource';
+import type { VizezSession } from '../session/useVizezSession';
+import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
+import { recoverScreeningSnapshot } from './screening/screeningReads';
+import { uploadKey } from './screening/screeningSession';
+import type { ScreeningState } from './screening/useScreeningState';
+import { importContacts } from './sharing/importContacts';
+import { shareContactNumbers, stopSharing } from './sharing/sharingChoice';
+import type { SharingContext } from './sharing/sharingContext';
+import { useAutomaticSharing } from './sharing/useAutomaticSharing';
+import { useScreeningCoverage } from './sharing/useScreeningCoverage';
+import type { DeviceContacts } from './useDeviceContacts';
+
+type Parts = {
+  session: VizezSession;
+  source: PersonalSource;
+  workspace: WorkspaceSyncState;
+  contacts: DeviceContacts;
+  screening: ScreeningState;
+};
+
+export type ContactSharing = ReturnType<typeof useContactSharing>;
+
+/** The part of the personal phone that imports contacts and lets the service recognise their numbers. */
+export function useContactSharing({ session, source, workspace, contacts, screening }: Parts) {
+  const { deviceId } = session;
+  const { committed, isCurrent } = source;
+  const { lines, screeningDevices, routingSettings } = workspace.visibleData;
+  const accountId = session.account.id;
+  const isConfirmed = session.accountHydrated && session.serverAuthorized;
+
+  const latestWorkspace = useLatest(workspace);
+  const context: SharingContext = {
+    accountId,
+    committed,
+    isCurrent,
+    screening,
+    session,
+    contacts,
+    workspace: () => latestWorkspace.current,
+  };
+  const latestContext = useLatest(context);
+
+  const screeningCoverage = useScreeningCoverage(accountId, contacts.contacts, lines);
+  const coverageKey = useMemo(
+    () => uploadKey(accountId, deviceId, screeningCoverage.numbers),
+    [accountId, deviceId, screeningCoverage],
+  );
+  const shared = deviceId !== '' && (screeningDevices?.includes(deviceId) ?? false);
+  const { connected } = workspace;
+  useAutomaticSharing(context, { shares: isConfirmed && shared, connected, coverageKey });
+
+  const failure = screening.snapshotError;
+  const isShown =
+    isConfirmed && failure?.phase === committed && failure.intent === screening.visibleIntent;
+
+  return {
+    importContacts: () => importContacts(() => latestContext.current),
+    /** One sentence about the last import or sync of contacts; empty when there is nothing to say. */
+    contactsStatus: contacts.contactsStatus,
+
+    screeningContactsEnabled: shared,
+    screeningCoverage,
+    shareContactNumbers: () => shareContactNumbers(context),
+    setScreeningContacts: (enabled: boolean) =>
+      enabled ? shareContactNumbers(context) : stopSharing(context),
+
+    contactSharingPrompt: contactSharingPromptVisible({
+      connected: connected && deviceId !== '',
+      hasVoiceLine: lines.some(({ voice }) => voice),
+      screeningCallers: (routingSettings ?? defaultCallRoutingSettings).triageEnabled,
+      shared,
+      answered: contacts.sharingAnswer.answered,
+    }),
+    dismissContactSharingPrompt: contacts.sharingAnswer.answer,
+
+    screeningSyncError: screening.syncError,
+    screeningFailedDirection: screening.failedDirection,
+    screeningSnapshotError: isShown ? failure.message : null,
+    screeningSnapshotRecovering: isShown && screening.recovery?.target === failure,
+    recoverScreeningSnapshot: () => recoverScreeningSnapshot(context),
+  };
+}

@@ -1,0 +1,114 @@
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { eventually, type OpenPhone } from '../phone.fixture';
+import {
+  names,
+  pause,
+  returnToApp,
+  startContactPhones,
+  type ContactPhones,
+} from './contactPhones.fixture';
+
+let phones: ContactPhones;
+beforeAll(async () => void (phones = await startContactPhones()));
+afterEach(() => phones.startOver());
+afterAll(() => phones.close());
+
+const timesListed = (phone: OpenPhone, name: string) =>
+  names(phone).filter((listed) => listed === name).length;
+const pair = (phone: OpenPhone, part: string) =>
+  phone.vizez.duplicates.find((duplicate) => duplicate.names.includes(part));
+
+test('imported people show once, survive a restart, and stay the same list while nothing changes', async () => {
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  await pause();
+  expect([timesListed(phone, 'Elena Moretti'), timesListed(phone, 'Amara Nwosu')]).toEqual([1, 1]);
+
+  const { contacts, duplicates } = phone.vizez;
+  returnToApp();
+  await phone.vizez.importContacts();
+  await pause();
+  expect(phone.vizez.contacts).toBe(contacts);
+  expect(phone.vizez.duplicates).toBe(duplicates);
+
+  phone.close();
+  expect((await phones.open()).vizez.contacts).toEqual(contacts);
+});
+
+test('an import still happens when the return from the prompt starts a read that is not due', async () => {
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  simulatedPhone.contacts = simulatedPhone.contacts.slice(0, 3);
+
+  // The read that the return starts is held where it asks whether it is due.
+  const { workspaceCacheStore } = await import('@/data');
+  const { getItem } = workspaceCacheStore;
+  const slow = jest
+    .spyOn(workspaceCacheStore, 'getItem')
+    .mockImplementation((key) => pause(300).then(() => getItem(key)));
+  returnToApp();
+  await eventually(() => expect(slow).toHaveBeenCalled());
+  await phone.vizez.importContacts();
+  slow.mockRestore();
+  await eventually(() => expect(phone.vizez.contactsStatus).toMatch(/^3 source/), 2000);
+});
+
+test('a duplicate pair is marked as different people, and the mark is undone', async () => {
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  await pause();
+  const { contactIds, ...told } = pair(phone, 'Benjamin')!;
+  expect(told).toMatchObject({ kind: 'same_vizez', reason: 'same phone: +14155550111' });
+
+  const undo = await phone.vizez.separateContactSources({ _tag: 'Pair', contactIds });
+  await eventually(() => expect(pair(phone, 'Benjamin')).toBeUndefined());
+  await undo();
+  await eventually(() => expect(pair(phone, 'Benjamin')).toBeDefined());
+});
+
+test('cloud sources separated offline reach the service later, and can be linked again', async () => {
+  await phones.turn('/google/connect', {});
+  const phone = await phones.open();
+  const elena = phone.vizez.contactSourceLinks.find(({ sources }) =>
+    sources[0]?.name.includes('Elena'),
+  )!;
+  const elsewhere = await phones.elsewhere();
+  const atService = async () => (await elsewhere.get('/v1/google/contacts')).body.separations;
+
+  await phones.fault({ path: '/v1/google/contacts/decisions', lose: 'before' });
+  const { contactId, sources } = elena;
+  await phone.vizez.separateContactSources({ _tag: 'Source', contactId, sourceId: sources[1]!.id });
+  returnToApp();
+  await eventually(() => expect(phone.vizez.contactsStatus).toContain('split sync is pending'));
+  expect([timesListed(phone, 'Elena Moretti'), await atService()]).toEqual([2, []]);
+
+  returnToApp();
+  await eventually(async () => expect(await atService()).toMatchObject([{ cleared: false }]));
+  await pause();
+  expect(phone.vizez.contactsStatus).toBe('');
+  const [separation, ...more] = phone.vizez.contactSourceSeparations;
+  expect(more).toEqual([]);
+
+  await phone.vizez.allowContactLinking({ ...separation!, contactId });
+  returnToApp();
+  await eventually(async () => expect(await atService()).toMatchObject([{ cleared: true }]));
+  await pause();
+  expect(timesListed(phone, 'Elena Moretti')).toBe(1);
+});
+
+test("when access is withdrawn the device's people leave at once, and the cloud's stay", async () => {
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  await phones.fault({ path: '/v1/google/contacts', lose: 'before', times: 100 });
+  simulatedPhone.contactsPermission = 'denied';
+  await phone.vizez.refresh();
+  simulatedPhone.promptAnswer = 'refuse';
+  await phone.vizez.importContacts();
+  await pause();
+
+  expect(names(phone)).toContain('Tom Okafor');
+  expect(phone.vizez.contacts.filter(({ hasDeviceSource }) => hasDeviceSource)).toEqual([]);
+  expect(JSON.stringify([phone.vizez.contactSourceLinks, phone.vizez.duplicates])).not.toMatch(
+    /Amara|Carter/,
+  );
+});

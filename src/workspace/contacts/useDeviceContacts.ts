@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { createContactResync, workspaceCacheStore, type ContactSourceProjection } from '@/data';
+import { vizezNative } from '@/native';
+import { nowAndOnForeground } from '@/platform/foreground';
+import { createStore, useLatest, useStore } from '@/state';
+import type { VizezSession } from '../session/useVizezSession';
+import { emptyList } from '../sync/workspaceState';
+import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
+import { readContactsPermission } from './contactsAccess';
+import {
+  refreshAddressBook,
+  rereadAddressBook,
+  type AddressBookResync,
+} from './device/addressBookReads';
+import { useDisplayContacts } from './device/useDisplayContacts';
+import { useDuplicates } from './device/useDuplicates';
+import { useOpenContacts, type OpenContacts } from './device/useOpenContacts';
+import { useSharingAnswer } from './device/useSharingAnswer';
+import { watchGoogleContacts } from './device/watchGoogleContacts';
+import { CONTACTS_STILL_OPENING } from './sources/deviceContactRepository';
+import type { LinkingRequest, SeparationRequest } from './sources/separationCommands';
+
+export type DeviceContacts = ReturnType<typeof useDeviceContacts>;
+
+const noProjection = createStore<ContactSourceProjection | null>(null);
+
+/** The part of the personal phone that joins the service's, Google's and the device's contacts. */
+export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyncState) {
+  const { accountHydrated, currentAccountId, deviceId } = session;
+  const { workspaceIdentity } = workspace.view;
+  const deviceContacts = accountHydrated ? workspace.deviceContacts : emptyList;
+  const sourceContacts = accountHydrated ? workspace.sourceContacts : emptyList;
+
+  // Apart from the session's status line, which tells whether calling works.
+  const [contactsStatus, setContactsStatus] = useState('');
+  const [resync] = useState<AddressBookResync>(() => createContactResync(workspaceCacheStore));
+  const opened = useOpenContacts(session, workspaceIdentity, workspace.setters, setContactsStatus);
+  const latest = useLatest(opened);
+  const projection = useStore(opened?.projection ?? noProjection);
+
+  useEffect(() => opened && watchGoogleContacts(opened), [opened]);
+
+  const reread = useEffectEvent((contacts: OpenContacts) => {
+    rereadAddressBook(contacts, resync, deviceContacts.length).catch(() => {});
+  });
+  useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [opened]);
+
+  const cloudContactIds = projection?.cloudContactIds ?? emptyList;
+  const { visibleData } = workspace;
+  const contacts = useDisplayContacts(visibleData, deviceContacts, cloudContactIds, deviceId);
+  const linkedSources = projection?.linkedSources;
+
+  function requireOpen(): OpenContacts {
+    if (!latest.current) throw new Error(CONTACTS_STILL_OPENING);
+    return latest.current;
+  }
+
+  return {
+    contacts,
+    duplicates: useDuplicates(sourceContacts, contacts, projection, workspaceIdentity),
+    contactSourceLinks: useMemo(
+      () => linkedSources?.filter(({ sources }) => sources.length > 1) ?? emptyList,
+      [linkedSources],
+    ),
+    contactSourceSeparations: projection?.separatedSources ?? emptyList,
+    sharingAnswer: useSharingAnswer(session.deviceScope),
+    contactsStatus,
+    setContactsStatus,
+
+    /** May show the system's prompt. Gives nothing once the caller is no longer current. */
+    async readDeviceContacts(current: () => boolean) {
+      const permission = await vizezNative.requestContactsPermission();
+      if (!current()) return undefined;
+      return refreshAddressBook(requireOpen(), resync, { permission, current, explicit: true });
+    },
+
+    /** Shows no prompt. */
+    async refreshFromDevice(mode: 'explicit' | 'automatic' = 'explicit') {
+      const accountId = currentAccountId.current;
+      const current = () => currentAccountId.current === accountId;
+      const permission = await readContactsPermission();
+      const explicit = mode === 'explicit';
+      return refreshAddressBook(requireOpen(), resync, { permission, current, explicit });
+    },
+
+    async allowContactLinking(request: LinkingRequest) {
+      const { store, isLive, show } = requireOpen();
+      const { document, contactId, status } = await store.allowLinking(request);
+      if (!isLive()) throw new Error('This account changed. Open the contact again.');
+      show(document);
+      return { contactId, status };
+    },
+
+    /** Gives the function that undoes it. */
+    async separateContactSources(request: SeparationRequest): Promise<() => Promise<void>> {
+      const { store, isLive, show } = requireOpen();
+      const made = await store.separate(request);
+      if (made && isLive()) show(made.document);
+      return async () => {
+        if (!made || !isLive()) return;
+        const undone = await store.clearSeparation(made.commandId, made.document.identity.revision);
+        if (isLive()) show(undone.document);
+      };
+    },
+  };
+}

@@ -1,0 +1,17 @@
+import type { PendingCommands } from '@/data';
+
+/** How the texts and calls of one account reach the service. */
+export type ConversationRoad = {
+  /** What the account's pending commands are filed under. */
+  accountId: string;
+  pending: PendingCommands;
+  selectedLineId: string;
+  /** A typed number in E.164, as dialled from a line. Refuses a line that the account lacks. */
+  recipientOf(to: string, lineId: string): string;
+  /** Refuses while nothing may be sent. */
+  requireConnection(): void;
+  /** Refuses once the account is no longer the one that this road was made for. */
+  assertCurrent(): void;
+  post(path: string, body: object): Promise<unknown>;
+  refresh(): Promise<unknown>;
+};

@@ -1,0 +1,100 @@
+import { failedMessageStatuses, MessageRecord } from '@/domain';
+import { observeOperation } from '@/telemetry';
+import { checkSavedMessage, settleSavedMessage, type MessageCommand } from './checkedMessage';
+import type { ConversationRoad } from './conversationRoad';
+import { pendingMessageFor, retryFailedMessage } from './messageRetries';
+import {
+  noMessageStorage as storage,
+  type MessageIdentity,
+  type RetryStatus,
+} from './messageStorage';
+
+type Text = { to: string; text: string; lineId: string; takeOver?: boolean; retryOf?: string };
+
+/** Sending texts, and settling those whose outcome is open. */
+export function messageActions(road: ConversationRoad) {
+  return {
+    sendMessage: (
+      to: string,
+      text: string,
+      lineId = road.selectedLineId,
+      takeOver = false,
+      _beforeDispatch?: (requestId: string) => void,
+      retryOf?: string,
+    ) =>
+      observeOperation('send_message', () => send(road, { to, text, lineId, takeOver, retryOf })),
+
+    /** The request id that sending this again would repeat. */
+    pendingMessageId: (to: string, text: string, lineId: string, takeOver = false) =>
+      road.pending.find(recoveryCommand(road, { to, text, lineId, takeOver }).identity)?.requestId,
+    pendingMessageFor: (recipient: string) => pendingMessageFor(storage, recipient),
+    failedMessageOriginal: (messageId: string) => storage.failedMessage(messageId),
+    messageRetryState: (messageId: string) => storage.retryState(messageId),
+    finishMessageRetry: (messageId: string, requestId: string, status: RetryStatus = 'retried') =>
+      storage.recordRetry(messageId, { status, requestId }),
+
+    retryMessage: (to: string, text: string, lineId: string, failedId: string, takeOver = false) =>
+      retryFailedMessage({
+        storage,
+        recipient: to,
+        originalId: failedId,
+        send: () => send(road, { to, text, lineId, takeOver, retryOf: failedId }),
+      }),
+
+    async checkMessageStatus(
+      to: string,
+      text: string,
+      lineId: string,
+      requestId: string,
+      takeOver = false,
+    ) {
+      road.requireConnection();
+      await checkSavedMessage(recoveryCommand(road, { to, text, lineId, takeOver }), requestId);
+    },
+
+    async settleMessageStatus(
+      to: string,
+      text: string,
+      lineId: string,
+      requestId: string,
+      message: MessageRecord,
+    ) {
+      const takeOver = pendingMessageFor(storage, to)?.takeOver;
+      const command = recoveryCommand(road, { to, text, lineId, takeOver });
+      return settleSavedMessage(command, requestId, message);
+    },
+  };
+}
+
+function recoveryCommand(road: ConversationRoad, given: Text): MessageCommand {
+  const { text, lineId, takeOver = false, retryOf } = given;
+  const { accountId, pending, refresh, assertCurrent } = road;
+  const recipient = road.recipientOf(given.to, lineId);
+  const identity: MessageIdentity = {
+    accountId,
+    kind: 'message',
+    message: { lineId, recipient, text, takeOver, retryOf },
+  };
+  const body = { lineId, to: recipient, text, ...(takeOver && { takeOver }) };
+  const post = async (requestId: string) =>
+    MessageRecord.parse(await road.post('/v1/messages', { requestId, ...body }));
+  return { identity, pending, storage, post, refresh, assertCurrent };
+}
+
+/** Until the outcome is known the request id stays, so that sending again can't double the text. */
+async function send(road: ConversationRoad, text: Text): Promise<void> {
+  road.requireConnection();
+  const { identity, post } = recoveryCommand(road, text);
+  const entry = road.pending.begin(identity);
+  const answer = await post(entry.requestId);
+  const failed = failedMessageStatuses.includes(answer.status);
+  if (failed || answer.unconfirmedAt !== undefined) entry.complete();
+
+  road.assertCurrent();
+  // The answer has decided. Reporting a failed read would have the owner send the text again.
+  await road.refresh().catch(() => {});
+  if (failed || answer.status === 'uncertain') {
+    throw new Error(answer.error || 'Check message status before retrying.');
+  }
+  entry.complete();
+}

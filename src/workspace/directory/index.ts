@@ -1,0 +1,30 @@
+/** The contacts as lists show them: rows, summaries, search and favorites. */
+export type { Favorites } from './favorites/useFavorites';
+export type { ContactsInputOwner } from './input/contactsInputOwner';
+export {
+  emptyContactsInputState,
+  supportsDirectoryInputProtocol,
+  type ContactsInputEvent,
+  type ContactsInputNativeBinding,
+  type ContactsInputRenderer,
+  type ContactsInputState,
+} from './input/contactsInputRecords';
+export {
+  ContactsInputContext,
+  useContactsInputOwner,
+  useContactsInputState,
+} from './input/useContactsInput';
+export * from './rows/contactPages';
+export { appleDirectoryFilters, type DirectoryFilter } from './rows/directoryFilters';
+export type { DirectoryRow } from './rows/directoryRow';
+export { normalizeContactDirectorySearch } from './rows/directorySearch';
+export type { DirectoryActions } from './store/directoryActions';
+export {
+  DIRECTORY_PROTOCOL_VERSION,
+  type DirectoryActionEvent,
+  type DirectoryControls,
+  type DirectorySnapshot,
+} from './store/directoryRecords';
+export { forgetResolvedNumbers } from './summaries/summaryBook';
+export { useWorkspaceDirectory } from './useWorkspaceDirectory';
+export * from './WorkspacePresentationProvider';

@@ -1,0 +1,76 @@
+import { call, contact, followUp, numberOf, summaryInputs } from '../directory.fixture';
+import { createContactSummaries } from '../summaries/contactSummaries';
+import { visibleContactCount } from './contactPages';
+import { contactDirectorySnapshot } from './directoryDerivations';
+import { appleDirectoryFilters, contactDirectoryFilters } from './directoryFilters';
+import { contactDirectorySearchText, createContactFallbackSearch } from './directorySearch';
+
+const contacts = [
+  contact(1, { name: 'Zoë Adler', organization: 'Acme' }),
+  contact(2, { name: '+12022000002' }),
+  contact(3, { name: 'émile', detail: 'plumber', vizezNumber: undefined }),
+];
+const summaries = createContactSummaries()(
+  summaryInputs({
+    contacts,
+    calls: [call('a', 1)],
+    followUps: [followUp('a', 'pending')],
+    groups: [{ id: 'g', name: 'Family', numbers: [numberOf(1)] }],
+  }),
+);
+
+test('a row travels with the fields that apply, and without the others', () => {
+  const { rows } = contactDirectorySnapshot('scope', contacts, ['c1'], summaries);
+  const [full, numberOnly, nameOnly] = JSON.parse(JSON.stringify(rows));
+  expect(full).toEqual({
+    id: 'c1',
+    name: 'Zoë Adler',
+    detail: 'Acme · talked today',
+    searchText: 'Zoë Adler +12022000001 (202) 200-0001 +1 202 200 0001 12022000001 Acme ',
+    favorite: true,
+    number: '(202) 200-0001',
+    tone: expect.any(String),
+    lineSymbol: 'briefcase.fill',
+    lineIcon: 'work',
+    lineTone: 'lineWork',
+    lineLabel: 'Work',
+    badge: '1 follow-up',
+    badgeTone: 'warning',
+    groupIds: ['g'],
+    hasFollowUp: true,
+  });
+  expect(numberOnly).toMatchObject({ name: '(202) 200-0002', detail: '' });
+  expect(numberOnly).not.toHaveProperty('tone');
+  expect(Object.keys(nameOnly)).toEqual(['id', 'name', 'detail', 'searchText', 'favorite', 'tone']);
+  expect(contactDirectorySnapshot('', contacts, []).rows).toEqual([]);
+});
+
+test.each([
+  ['', ['c2', 'c3', 'c1']],
+  ['ZOE ', ['c1']],
+  ['Emile', ['c3']],
+  ['PLUMBER', ['c3']],
+  ['acme', ['c1']],
+  ['(202) 200-0001', ['c1']],
+  ['2022000002', ['c2']],
+  ['nobody', []],
+])('"%s" finds %j', (query, ids) => {
+  const search = createContactFallbackSearch(contacts, contactDirectorySearchText);
+  expect(search(query).map(({ id }) => id)).toEqual(ids);
+  expect(search(`${query.toLowerCase()} `)).toBe(search(query));
+});
+
+test('the filters are those that some contact has', () => {
+  const labels = (filters: { label: string }[]) => filters.map(({ label }) => label).join();
+  expect(labels(contactDirectoryFilters())).toBe('All,Favorites');
+  const filters = contactDirectoryFilters(summaries);
+  expect(labels(filters)).toBe('All,Favorites,Family,Follow-up');
+  expect(labels(appleDirectoryFilters(filters))).toBe('All,Favorites,Follow-up,Family');
+});
+
+test('a paged list starts over for another query or account', () => {
+  const page = { ownerId: 'maya', query: 'a', count: 300 };
+  expect(visibleContactCount(page, 'maya', 'a', 120)).toBe(120);
+  expect(visibleContactCount(page, 'maya', 'an', 120)).toBe(100);
+  expect(visibleContactCount(page, 'jonas', 'a', 120)).toBe(100);
+});

@@ -1,0 +1,143 @@
+import {
+  clearContactNumberCache,
+  contactNumberTexts,
+  resolveContactNumber,
+  type ContactGroup,
+  type WorkspaceContact,
+} from '@/domain';
+import { digitsOf } from '@/presentation';
+
+/** Shorter endings are shared by too many numbers to say anything. */
+const SHORTEST_ENDING = 5;
+/** After more changes than this, forgetting every owner is quicker than looking for those concerned. */
+const SELECTIVE_FORGETTING_LIMIT = 64;
+
+export type GroupLabel = Pick<ContactGroup, 'id' | 'name'>;
+export type NumberGroup = GroupLabel & { numbers: readonly string[] };
+
+type Entry = { contact: WorkspaceContact; record: string };
+
+/** The readings of contacts' numbers are remembered in the one place where all of them are. */
+export const forgetResolvedNumbers = clearContactNumberCache;
+
+export type SummaryBook = ReturnType<typeof createSummaryBook>;
+
+/**
+ * Finds the contact behind a number. Reading a number is slow, so contacts are filed by their bare
+ * digits, and only those whose digits the number ends with are read.
+ */
+export function createSummaryBook() {
+  let listed: readonly WorkspaceContact[] = [];
+  let entries = new Map<string, Entry>();
+  const index = new Map<string, Set<string>>();
+  const owners = new Map<string, { owner: string | undefined; digits: string }>();
+  let grouped: { groups: unknown; countries: string; of: Map<string, GroupLabel[]> } | undefined;
+
+  /** Tells whether any number may have another owner now. */
+  function update(contacts: readonly WorkspaceContact[]): boolean {
+    if (contacts === listed) return false;
+    const before = entries;
+    listed = contacts;
+    entries = new Map();
+    for (const contact of contacts) {
+      const known = before.get(contact.id);
+      const isSame = known?.contact === contact;
+      entries.set(contact.id, isSame ? known : { contact, record: recordKey(contact) });
+    }
+
+    const touched = new Set<string>();
+    before.forEach(({ contact, record }, id) => {
+      if (entries.get(id)?.record === record) return;
+      for (const digits of significantDigits(contact)) {
+        touched.add(digits);
+        const holders = index.get(digits);
+        if (holders?.delete(id) && holders.size === 0) index.delete(digits);
+      }
+    });
+    entries.forEach(({ contact, record }, id) => {
+      if (before.get(id)?.record === record) return;
+      for (const digits of significantDigits(contact)) {
+        touched.add(digits);
+        index.set(digits, (index.get(digits) ?? new Set<string>()).add(id));
+      }
+    });
+    if (touched.size > 0) forgetOwners([...touched]);
+    return touched.size > 0;
+  }
+
+  function forgetOwners(touched: readonly string[]): void {
+    grouped = undefined;
+    if (touched.length > SELECTIVE_FORGETTING_LIMIT) owners.clear();
+    owners.forEach(({ digits }, key) => {
+      if (touched.some((ending) => digits.endsWith(ending))) owners.delete(key);
+    });
+  }
+
+  /** The contacts of which one number reads as the given one. */
+  function holdersOf(number: string, read: (text: string) => string | undefined): string[] {
+    const digits = digitsOf(number);
+    const candidates = new Set<string>();
+    for (let start = 0; start <= digits.length - SHORTEST_ENDING; start += 1) {
+      index.get(digits.slice(start))?.forEach((id) => candidates.add(id));
+    }
+    return [...candidates].filter((id) =>
+      contactNumberTexts(entries.get(id)?.contact ?? {}).some((text) => read(text) === number),
+    );
+  }
+
+  return {
+    update,
+    contact: (id: string) => entries.get(id)?.contact,
+    /** All that a summary takes from the contact itself. */
+    record: (id: string) => entries.get(id)?.record ?? '',
+
+    /** A number that several contacts hold belongs to none of them. */
+    ownerOf(number: string, country = ''): string | undefined {
+      const key = `${country}\0${number}`;
+      const known = owners.get(key);
+      if (known) return known.owner;
+      const reading = readNumber(number, country);
+      const holders = reading ? holdersOf(reading, (text) => readNumber(text, country)) : [];
+      const owner = holders.length === 1 ? holders[0] : undefined;
+      owners.set(key, { owner, digits: digitsOf(reading ?? number) });
+      return owner;
+    },
+
+    /** By contact id. */
+    groupsOf(groups: readonly NumberGroup[], countries: readonly string[]) {
+      if (grouped?.groups === groups && grouped.countries === countries.join()) return grouped.of;
+      const of = new Map<string, GroupLabel[]>();
+      const read = (text: string) => readBeyondDoubt(text, countries);
+      for (const { id, name, numbers } of groups) {
+        for (const member of new Set(numbers.flatMap((number) => holdersOf(number, read)))) {
+          of.set(member, [...(of.get(member) ?? []), { id, name }]);
+        }
+      }
+      grouped = { groups, countries: countries.join(), of };
+      return of;
+    },
+  };
+}
+
+function recordKey(contact: WorkspaceContact): string {
+  const { organization = '', relationship = '' } = contact;
+  return `${organization}\n${relationship}\n${contactNumberTexts(contact).join()}`;
+}
+
+/** Without the leading zeros, which the international form of a number lacks. */
+function significantDigits(contact: WorkspaceContact): string[] {
+  return contactNumberTexts(contact)
+    .map((text) => digitsOf(text).replace(/^0+/, ''))
+    .filter((digits) => digits.length >= SHORTEST_ENDING);
+}
+
+function readNumber(text: string, country?: string): string | undefined {
+  return /^\+[1-9]\d{6,14}$/.test(text) ? text : resolveContactNumber(text, country);
+}
+
+function readBeyondDoubt(text: string, countries: readonly string[]): string | undefined {
+  if (text.trim().startsWith('+')) return readNumber(text);
+  const readings = new Set(countries.map((country) => readNumber(text, country)));
+  readings.delete(undefined);
+  return readings.size === 1 ? [...readings][0] : undefined;
+}

@@ -1,0 +1,67 @@
+import { eventually, startPhones, type Phones } from '../phone.fixture';
+
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function openDirectory() {
+  const { app } = phones;
+  const phone = await phones.open('maya', function useDirectory() {
+    return {
+      ...app.useDirectoryControls(),
+      ...app.useDirectoryRows(),
+      ...app.useDirectoryActions(),
+      create: app.useDirectoryCreateContact(),
+      input: app.useContactsInputOwner(),
+    };
+  });
+  const shown = () => phone.view.current;
+  await eventually(() => expect(shown().create.enabled).toBe(true));
+  await eventually(() => expect(shown().rows.some((row) => row.lineLabel)).toBe(true));
+  // The service's contacts have come back as people of the device's document.
+  await eventually(() =>
+    expect(phone.vizez.contacts[0]).toHaveProperty('assistantPreferenceScope'),
+  );
+  return { phone, shown };
+}
+
+test('the directory shows the phone, and its actions reach the workspace', async () => {
+  const { phone, shown } = await openDirectory();
+  const { id } = shown().rows.find(({ name }) => name === 'Tom Okafor')!;
+  expect(shown().myCard?.detail).toBe(`My Card · ${phone.vizez.lines.length} lines · Settings`);
+  expect(shown().filters.at(-1)?.id).toBe('follow-up');
+
+  shown().dispatch({ ...shown(), action: 'select', id });
+  expect(phone.bridge.contact).toHaveBeenCalledWith(id, undefined);
+  const before = shown().rows;
+  shown().dispatch({ ...shown(), action: 'favorite', id });
+  await eventually(() => expect(phone.workspace.favoriteContacts).toMatchObject([{ id }]));
+  expect(shown().rows.filter((row) => !before.includes(row))).toMatchObject([
+    { id, favorite: true },
+  ]);
+
+  const { drawings } = phone.view;
+  phone.actions.setQuery('OKAF');
+  await phone.vizez.refresh();
+  await eventually(() => expect(phone.workspace.getFilteredContacts()).toMatchObject([{ id }]));
+  expect(phone.view.drawings).toBe(drawings);
+});
+
+test('a shared account has a directory of its own, and nothing of Personal acts in it', async () => {
+  const { phone, shown } = await openDirectory();
+  const personal = shown();
+  phone.actions.setQuery('Tom');
+  await eventually(() => expect(phone.workspaces.directory.workspaces.length).toBeGreaterThan(1));
+  const account = phone.workspaces.directory.workspaces[1]!;
+  phone.workspaces.select(account.id);
+
+  await eventually(() => expect(shown()).toMatchObject({ shared: true, ready: true }));
+  expect(shown()).toMatchObject({ myCard: null, importAvailable: false, input: null });
+  expect(shown().consentText).toContain(account.name);
+  expect(phone.workspace.query).toBe('');
+  expect([personal.create.createContact(), personal.input?.isCurrent()]).toEqual([false, false]);
+});

@@ -1,0 +1,42 @@
+import { androidModule } from '@/native';
+import { callerCards, cardCalls, cardCallsKey, type CallerCardSources } from '@/presentation';
+import { memoCell } from '@/state';
+
+type Sources = Omit<CallerCardSources, 'now'>;
+
+export async function forgetCallerCards(): Promise<void> {
+  await androidModule()?.setCallerCards([]);
+}
+
+/** Tells the phone who may call, so that it can say so while the app is asleep. */
+export function createCallerCardFeed() {
+  let sentText: string | undefined;
+  let ended: Sources['calls'] = [];
+  let endedKey = '';
+
+  const sendIfChanged = memoCell(
+    (
+      contacts: Sources['contacts'],
+      favourites: Sources['favourites'],
+      groups: Sources['groups'],
+      _key: string,
+    ) => {
+      const cards = callerCards({ contacts, favourites, groups, calls: ended, now: Date.now() });
+      const text = JSON.stringify(cards);
+      if (text === sentText) return;
+      sentText = text;
+      androidModule()
+        ?.setCallerCards(cards)
+        .catch(() => (sentText = undefined));
+    },
+  );
+
+  return ({ contacts, favourites, groups, calls }: Sources): void => {
+    // Each word of a live call brings a new list, in which the ended calls are the same objects.
+    const now = cardCalls(calls);
+    if (now.length !== ended.length || now.some((call, place) => call !== ended[place]))
+      endedKey = cardCallsKey(now);
+    ended = now;
+    sendIfChanged(contacts, favourites, groups, endedKey);
+  };
+}

@@ -1,0 +1,47 @@
+import { ownerAlertTarget, type OwnerAlertTarget } from '@/domain';
+import type { PendingOwnerAlert } from '@/native';
+
+export type OwnerAlertSource = {
+  getPendingOwnerAlert(): Promise<PendingOwnerAlert | null>;
+  acknowledgeOwnerAlert(id: string): Promise<void>;
+  /** The app can show what an alert points to. */
+  isReady(): boolean;
+  onOwnerAlertOpen(check: () => void): { remove(): void };
+};
+
+/** Opens tapped alerts, one for each check. One that fails stays with the phone. Gives its stop. */
+export function watchOwnerAlerts(
+  source: OwnerAlertSource,
+  open: (target: OwnerAlertTarget) => void,
+): () => void {
+  let alive = true;
+  let draining = false;
+  let wanted = false;
+  const isReady = () => alive && source.isReady();
+
+  async function consume(): Promise<void> {
+    const alert = isReady() ? await source.getPendingOwnerAlert() : null;
+    if (!alert || !isReady()) return;
+    const target = ownerAlertTarget(alert.url);
+    if (target) open(target);
+    if (isReady()) await source.acknowledgeOwnerAlert(alert.id);
+  }
+
+  async function check(): Promise<void> {
+    wanted = true;
+    if (draining) return;
+    draining = true;
+    while (wanted) {
+      wanted = false;
+      await consume().catch(() => {});
+    }
+    draining = false;
+  }
+
+  const subscription = source.onOwnerAlertOpen(() => void check());
+  void check();
+  return () => {
+    alive = false;
+    subscription.remove();
+  };
+}

@@ -1,0 +1,84 @@
+/** The phone of the shown account, and the state that spans the screens. No views. */
+export { WorkspaceProvider } from './WorkspaceProvider';
+
+// The phone: read a slice of it, and act through functions that never change.
+export {
+  personalOf,
+  useVizezActions,
+  useVizezShallow,
+  useVizezState,
+  useVizezStore,
+  VizezStateProvider,
+  type VizezActions,
+} from './phone/VizezStateProvider';
+export type { PersonalVizez, VizezModel } from './phone/vizezModel';
+export * from './phone/phoneSelectors';
+export { newId } from './session/newId';
+export type { WorkspaceActivation } from './session/usePersonalSource';
+export type { DataProvenance } from './sync/workspaceState';
+export {
+  SettingSaveScopeProvider,
+  useSettingSaveScope,
+  type SettingSaveScope,
+} from './settings/settingSaveScope';
+export type { SettingChange } from './settings/settingsActions';
+
+// Sheets, notices and navigation, read and acted on in the same way.
+export * from './viewModel/workspaceStore';
+export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
+export type { WorkspaceNavigationBridge } from './viewModel/viewState';
+export { useCallReview, type CallReview } from './viewModel/callReview';
+export {
+  sheetRoutePaths,
+  type RoutedSheet,
+  type SheetRouteEntry,
+  type WorkspaceSheet,
+} from './viewModel/sheets';
+export * from './navigation/callReturnPreservesForm';
+export * from './navigation/conversationNavigation';
+export * from './navigation/reuseConversation';
+export type {
+  CallerContactReview,
+  CallerContactReviewSession,
+} from './calls/callerContactReviewSessions';
+
+// People, their conversations, and what is being written to them.
+export * from './inbox/InboxStateProvider';
+export {
+  selectAllLines,
+  selectConversationName,
+  selectHomeContext,
+  selectPeople,
+  selectPersonKeyFor,
+  selectPersonThread,
+  selectSearchablePeople,
+} from './inbox/peopleSelectors';
+export { isBlockedNumber, visibleMessages } from './inbox/visibleMessages';
+export {
+  hasPendingConversationDraftWrites,
+  waitForConversationDraftWrites,
+} from './inbox/conversationDrafts';
+export type { InboxSession } from './inbox/workspaceInbox';
+export * from './compose/ComposeDraftsProvider';
+export * from './compose/dialInput';
+export {
+  createComposeDrafts,
+  type ComposeDraft,
+  type ComposeDrafts,
+} from './compose/composeDrafts';
+export {
+  MessageDefinitelyFailed,
+  MessageFinalUncertain,
+  MessageOutcomeUncertain,
+  MessagePolicyBlocked,
+  messageReplayWarning,
+  messageStatusCheckGuidance,
+} from './conversations/messageErrors';
+export type { RetryRecord } from './conversations/messageStorage';
+
+export { forgetCallerCards } from './handoffs/callerCardFeed';
+
+export * from './contacts';
+export * from './directory';
+export * from './numbers';
+export * from './cell-number';

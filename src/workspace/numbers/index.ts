@@ -1,0 +1,25 @@
+/** Numbers: looking for one, buying it, bringing one along, and the lines they become. */
+export { lineActions } from './commands/lineActions';
+export type { RedirectOptions, RedirectTestOptions } from './commands/lineActions';
+export { readNumberSearch } from './commands/numberActions';
+export type { PortDetails, PortDocument } from './commands/portActions';
+export type { LocalNumberDiscovery } from './draft/localNumberDiscovery';
+export type { NumberPurchaseCheck } from './purchase/numberPurchaseChecks';
+export {
+  authorizeNumberPurchase,
+  NumberPurchaseNotSubmitted,
+  purchaseOutcomeUnknown,
+} from './purchase/purchaseFailures';
+export { sendNumberPurchase } from './purchase/purchaseNumber';
+export { quoteRunningOut, quoteSpoken, quoteText, useSecondsLeft } from './purchase/quoteCountdown';
+export { quoteDeadline, quoteLifetimeMs } from './purchase/quoteDeadline';
+export { useNumberConfirmationBusy } from './purchase/useNumberConfirmationBusy';
+export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBusy';
+export { useNumberPurchaseStatusAction } from './purchase/useNumberPurchaseStatusAction';
+export { availableNumberCountries, preferredNumberCountry } from './search/numberCountries';
+export { numberSearchReady, sameNumberSearch, type NumberSearch } from './search/numberSearchRules';
+export { useNumberDiscoveryController } from './search/useNumberDiscoveryController';
+export type { NumberDiscoveryController } from './search/useNumberDiscoveryController';
+export { useNumberActivation, type NumberActivation } from './useNumberActivation';
+export { useNumberDiscovery, type NumberDiscovery } from './useNumberDiscovery';
+export { useNumberState, type NumberState } from './useNumberState';

@@ -1,0 +1,193 @@
+import type { NumberDiscoveryResult } from '@/domain';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+
+const purchase = '/v1/numbers/purchase';
+
+let phones: Phones;
+beforeAll(async () => void (phones = await startPhones()));
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function offers(phone: OpenPhone): Promise<[NumberDiscoveryResult, NumberDiscoveryResult]> {
+  const search = { country: 'US', mode: 'browse', query: '' } as const;
+  const [first, second] = (await phone.vizez.searchNumbers(search)).numbers;
+  return [first!, second!];
+}
+
+/** Has the carrier hand the number over. */
+async function delivered(phone: OpenPhone, number: string) {
+  await eventually(() => expect(phone.vizez.lines.map((line) => line.number)).toContain(number));
+  return phone.vizez.lines.find((line) => line.number === number)!;
+}
+
+describe('a purchase', () => {
+  test('becomes an order and then a line, which can be renamed and given back', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    await phone.vizez.purchaseNumber(quote, 'Shop');
+    await eventually(() =>
+      expect(phone.vizez.numberAcquisitions).toMatchObject([{ status: 'pending', label: 'Shop' }]),
+    );
+    const line = await delivered(phone, quote.number);
+
+    await phone.vizez.renameLine(line.id, 'Store');
+    await eventually(() => expect(phone.vizez.lines.at(-1)?.label).toBe('Store'));
+    await phone.vizez.releaseNumber(line.id, line.number);
+    await eventually(() => expect(phone.vizez.lines.at(-1)?.id).not.toBe(line.id));
+  });
+
+  test.each([
+    [{ lose: 'before' }, true],
+    [{ status: 408 }, true],
+    [{ status: 502 }, true],
+    [{ status: 200, body: 'An answer of some proxy' }, true],
+    [{ status: 503, body: { unsent: true } }, false],
+    [{ status: 409 }, false],
+  ])('that meets %j is unknown: %s', async (fault, unknown) => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    await phones.fault({ path: purchase, ...fault, times: 2 });
+    const buy = () => phone.vizez.purchaseNumber(quote).catch((failure) => failure);
+
+    expect(phones.app.purchaseOutcomeUnknown(await buy())).toBe(unknown);
+    expect((await buy()).name === 'NumberPurchaseUnconfirmed').toBe(unknown);
+    expect(phones.times(purchase)).toBe(unknown ? 1 : 2);
+    await phone.vizez.checkNumberPurchaseStatus(quote.number);
+    const message = 'Order status is still unconfirmed. Check again later.';
+    const checks = unknown ? [{ number: quote.number, checking: false, message }] : [];
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toEqual(checks));
+  });
+
+  test('whose answer alone was lost is settled by a check, without being sent again', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    await phones.fault({ path: purchase, lose: 'after' });
+    await expect(phone.vizez.purchaseNumber(quote)).rejects.toThrow();
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toHaveLength(1));
+
+    await eventually(async () => {
+      await phone.vizez.checkNumberPurchaseStatus(quote.number);
+      expect(phone.vizez.numberPurchaseChecks).toEqual([]);
+    });
+    expect(phones.times(purchase)).toBe(1);
+  });
+
+  test('never leaves when its screen or its account goes while the credentials are read', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    const refusal = {
+      name: 'NumberPurchaseNotSubmitted',
+      message: 'Review this number again in the current workspace.',
+    };
+    let shown = true;
+    const abandoned = phone.vizez.purchaseNumber(quote, '', () => shown);
+    shown = false;
+    await expect(abandoned).rejects.toMatchObject(refusal);
+    expect(phone.vizez.numberPurchaseChecks).toEqual([]);
+
+    const late = phone.vizez.purchaseNumber(quote);
+    phone.close();
+    await expect(late).rejects.toMatchObject(refusal);
+    expect(phones.times(purchase)).toBe(0);
+  });
+});
+
+test('out of reach, commands are refused as never sent', async () => {
+  const phone = await phones.open();
+  const [quote] = await offers(phone);
+  await phones.cutOff();
+  await eventually(() => expect(phone.vizez.reachable).toBe(false));
+  const message = 'Reconnect before changing your phone service.';
+
+  await expect(phone.vizez.purchaseNumber(quote)).rejects.toMatchObject({
+    name: 'NumberPurchaseNotSubmitted',
+    message,
+  });
+  await expect(phone.vizez.startRedirectTest('line', quote.number, 'id')).rejects.toMatchObject({
+    message,
+    unsent: true,
+  });
+  await expect(phone.vizez.submitPort('order')).rejects.toThrow(message);
+});
+
+describe('a transfer command', () => {
+  const start = '/v1/numbers/ports/start';
+
+  test('is checked once more before it leaves', async () => {
+    const phone = await phones.open();
+    let shown = true;
+    const begun = phone.vizez.startPort('+13125550141', 'Old', () => shown);
+    shown = false;
+    await expect(begun).rejects.toThrow(
+      'Open this transfer again in your current Personal account.',
+    );
+    expect(phones.times(start)).toBe(0);
+  });
+
+  test('whose answer is lost is not repeated, and the order shows all the same', async () => {
+    const phone = await phones.open();
+    await phones.fault({ path: start, lose: 'after' });
+    await expect(phone.vizez.startPort('+13125550141', 'Old')).rejects.toThrow();
+    await eventually(() => expect(phone.vizez.portOrders).toHaveLength(1));
+    expect(phones.times(start)).toBe(1);
+
+    const { id, status } = await phone.vizez.cancelPort(phone.vizez.portOrders[0]!.id);
+    await eventually(() => expect(phone.vizez.portOrders).toMatchObject([{ id, status }]));
+  });
+});
+
+describe('the number choices', () => {
+  const draftPath = '/v1/numbers/draft';
+  const listed = (phone: OpenPhone) =>
+    phone.workspace.numberDraft.shortlist.map(({ number }) => number);
+
+  test('made out of reach survive a restart, win over the service and then reach it once', async () => {
+    const before = await phones.open();
+    const quotes = await offers(before);
+    await phones.cutOff();
+    await eventually(() => expect(before.vizez.reachable).toBe(false));
+    for (const quote of quotes) before.actions.toggleNumberShortlist(quote);
+    await eventually(() => expect(before.vizez.numberDiscoveryDraft.shortlist).toHaveLength(2));
+    await before.actions.persistNumberDraft();
+    expect(phones.times(draftPath)).toBe(0);
+    phones.reset();
+
+    const phone = await phones.open();
+    expect(listed(phone)).toEqual(quotes.map(({ number }) => number));
+    await eventually(() => expect(phone.vizez.numberDraftPendingSync).toBe(false));
+    expect(phones.times(draftPath)).toBe(1);
+    const { body } = await (await phones.elsewhere()).get('/v1/workspace');
+    expect(body.numberDiscoveryDraft.shortlist).toHaveLength(2);
+  });
+
+  test('are put back when the device can not save them', async () => {
+    const phone = await phones.open();
+    const draft = phone.vizez.numberDiscoveryDraft;
+    simulatedPhone.keyValuesFail = true;
+    await expect(
+      phone.vizez.saveNumberDiscoveryDraft({ ...draft, label: 'Lost' }),
+    ).rejects.toThrow();
+    simulatedPhone.keyValuesFail = false;
+    await phone.vizez.refresh();
+    expect(phone.vizez).toMatchObject({
+      numberDiscoveryDraft: draft,
+      numberDraftPendingSync: false,
+    });
+  });
+
+  test('stay pending, with the reason, when the service refuses them', async () => {
+    // The next save of the workspace clears the error, so all that were shown are noted.
+    const shown = new Set<string | null>();
+    const phone = await phones.open('maya', function useShownErrors() {
+      shown.add(phones.app.useVizezState((vizez) => vizez.localStorageError));
+    });
+    phone.actions.updateNumberDraft({ selectedNumber: '+12025559999' });
+    await eventually(() =>
+      expect([...shown]).toContain(
+        'Number choices saved on this device; sync pending: Search again before naming this number.',
+      ),
+    );
+    expect([phone.vizez.numberDraftPendingSync, phones.times(draftPath)]).toEqual([true, 1]);
+  });
+});

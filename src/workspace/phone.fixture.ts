@@ -1,0 +1,135 @@
+import { createElement, type PropsWithChildren } from 'react';
+import type { AuthenticatedAccount } from '@/api';
+import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import { plugInSimulatedPhone } from '@/platform/simulated/phone';
+import { renderHook } from '@/state/renderHook.fixture';
+import { signedIn, type Person } from '../../sandbox/client';
+import { people } from '../../sandbox/people';
+
+/** Waits until a check stops throwing, while the app and the sandbox run by themselves. */
+export async function eventually(check: () => unknown, withinMs = 8000): Promise<void> {
+  const deadline = performance.now() + withinMs;
+  for (;;) {
+    try {
+      await check();
+      return;
+    } catch (failure) {
+      if (performance.now() > deadline) throw failure;
+      await new Promise((resolve) => setTimeout(resolve, 10));
+    }
+  }
+}
+
+export type Phones = Awaited<ReturnType<typeof startPhones>>;
+export type OpenPhone = Awaited<ReturnType<Phones['open']>>;
+
+/**
+ * The app's real providers over a sandbox of their own, in plain Node. The app finds its service
+ * when it loads, so a test imports only types from it and takes the rest from `app`.
+ */
+export async function startPhones() {
+  const service = await startSandboxedApi();
+  plugInSimulatedPhone();
+  const app = await import('.');
+  const { SharedWorkspacesProvider, useSharedWorkspaces } = await import('@/data');
+  const { AuthenticatedAccountContext } = await import('@/api/auth/authenticatedAccount');
+  const running = new Set<() => void>();
+
+  async function signIn(person: Person): Promise<AuthenticatedAccount> {
+    const place = people.findIndex(({ id }) => id === `account-${person}`);
+    const { id, name, vizezNumber } = people[place]!;
+    await service.enter(place);
+    return {
+      account: { id, name, vizezNumber },
+      serverAuthorized: true,
+      personalDisplayPermit: { ownerAccountId: id, epoch: 1, isCurrent: () => true },
+      signOut: async () => void (await service.api.authClient.signOut()),
+      signOutOtherDevices: async () => {},
+    };
+  }
+
+  /** Starts the app, and waits for nothing. Closing it and launching again is a restart. */
+  async function launch<Seen>(person: Person = 'maya', useView?: () => Seen) {
+    const account = await signIn(person);
+    const bridge = { navigate: jest.fn(), contact: jest.fn(), conversation: jest.fn() };
+    const wrapper = ({ children }: PropsWithChildren) =>
+      createElement(
+        AuthenticatedAccountContext,
+        { value: account },
+        createElement(
+          SharedWorkspacesProvider,
+          null,
+          createElement(app.WorkspaceProvider, { bridge }, createElement(Probe), children),
+        ),
+      );
+    let probed!: ReturnType<typeof useProbe>;
+    const useProbe = () => ({
+      workspace: app.useWorkspaceStore(),
+      workspaces: useSharedWorkspaces(),
+      inbox: app.useInboxState(),
+    });
+    function Probe() {
+      probed = useProbe();
+      return null;
+    }
+    const view = renderHook(useView ?? (() => undefined as Seen), { wrapper });
+    const close = () => running.delete(close) && view.unmount();
+    running.add(close);
+
+    return {
+      bridge,
+      /** What `useView` gives, and how often it was drawn. */
+      view,
+      close,
+      actions: probed.workspace.actions,
+      get workspace() {
+        return probed.workspace.store.get();
+      },
+      get vizez() {
+        return probed.workspace.store.get().vizez;
+      },
+      get workspaces() {
+        return probed.workspaces;
+      },
+      get inbox() {
+        return probed.inbox;
+      },
+    };
+  }
+
+  /** Starts the app, and waits until it is in step with the service. */
+  async function open<Seen>(person?: Person, useView?: () => Seen) {
+    const phone = await launch(person, useView);
+    await eventually(() =>
+      expect(phone.vizez).toMatchObject({ connected: true, hydrationState: 'fresh' }),
+    );
+    return phone;
+  }
+
+  /** Between tests: every app is closed, and planned faults are dropped. The data stays. */
+  function reset() {
+    for (const close of running) close();
+    service.begin();
+  }
+
+  return {
+    ...service,
+    app,
+    launch,
+    open,
+    reset,
+    /** The same account, used from somewhere else. */
+    elsewhere: (person?: Person) => signedIn(service.sandbox, person),
+    /** Until `begin`, nothing of the sync gets through. */
+    async cutOff() {
+      for (const path of ['/v1/sync', '/v1/sync/events']) {
+        await service.fault({ path, lose: 'before', times: 1000 });
+      }
+      await service.turn('/streams/cut', {});
+    },
+    async close() {
+      reset();
+      await service.close();
+    },
+  };
+}

@@ -1,0 +1,106 @@
+import { useMemo } from 'react';
+import { callActions, sessionActions, useDevicePresence, useVoiceCall } from '@/voice';
+import { usePresentedCalls } from '../calls/usePresentedCalls';
+import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
+import { conversationActions } from '../conversations/conversationActions';
+import { personalConversationRoad } from '../conversations/personalConversationRoad';
+import { useNumberDiscovery, useNumberState } from '../numbers';
+import { usePersonalSource, type PersonalSource } from '../session/usePersonalSource';
+import { useVizezSession } from '../session/useVizezSession';
+import { useSettings } from '../settings/useSettings';
+import { useWorkspaceSync } from '../sync/useWorkspaceSync';
+import type { PersonalVizez } from './vizezModel';
+
+/** The personal phone: each part is handed those before it, and the phone is what they all give. */
+export function useConnectedVizez(): PersonalVizez {
+  const session = useVizezSession();
+  const screening = useScreeningState();
+  const numbers = useNumberState(session);
+  const source = usePersonalSource(session, screening.session, numbers.purchases);
+  const voice = useVoiceCall(session, source.feed);
+  const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
+  useDevicePresence(session, voice.tracker);
+  const numberDiscovery = useNumberDiscovery({ session, source, workspace, numbers });
+  const contacts = useDeviceContacts(session, workspace);
+  const contactSharing = useContactSharing({ session, source, workspace, contacts, screening });
+  const { account, accountHydrated } = session;
+  const { visibleActiveCall, ...presented } = usePresentedCalls(
+    accountHydrated,
+    workspace,
+    voice,
+    contacts.contacts,
+  );
+  const settings = useSettings({
+    session,
+    workspace,
+    feed: source.feed,
+    contacts: contacts.contacts,
+  });
+
+  const systemCallCleanup = accountHydrated ? voice.systemCallCleanup : null;
+  const activeCallId = visibleActiveCall?.id;
+  const { calls } = workspace.visibleData;
+  const activeCallContext = useMemo(
+    () => (activeCallId ? calls.find((call) => call.id === activeCallId) : undefined),
+    [activeCallId, calls],
+  );
+
+  return {
+    workspaceActivation: source.activation,
+    callSurfaceScope: JSON.stringify([account.id, 'personal']),
+    ...numberDiscovery,
+    ...workspace.view,
+    account,
+    error: accountHydrated ? session.error : null,
+    clearError: () => session.setError(null),
+    nativeStatus: accountHydrated ? session.nativeStatus : '',
+    systemCallCleanup,
+    callNotificationsReady: accountHydrated ? voice.callNotificationsReady : undefined,
+    callParticipantId: 'owner',
+    activeCallParticipantId: 'owner',
+    activeCall: presented.activeCall,
+    activeCallContext,
+    activeCallOwner: presented.activeOwner,
+    ...sessionActions({
+      ...session,
+      callInProgress: Boolean(visibleActiveCall || systemCallCleanup),
+    }),
+    ...settings,
+    ...callActions({
+      ...session,
+      ...workspace,
+      ...voice,
+      accountId: account.id,
+      refresh: source.feed.refresh,
+      visibleActiveCall,
+    }),
+    holdsOutgoingSetup: () => voice.tracker.holdsOutgoingSetup(),
+    ...conversationActions(
+      personalConversationRoad(session, workspace, source.feed),
+      session.reportedReviews,
+    ),
+    ...contactSharing,
+    calls: presented.calls,
+    meetingCalls: presented.meetingCalls,
+    contacts: contacts.contacts,
+    duplicates: contacts.duplicates,
+    duplicateCount: contacts.duplicates.length,
+    contactSourceLinks: contacts.contactSourceLinks,
+    contactSourceSeparations: contacts.contactSourceSeparations,
+    allowContactLinking: contacts.allowContactLinking,
+    separateContactSources: contacts.separateContactSources,
+    refresh: () => refreshByHand(source, workspace.reachable),
+  };
+}
+
+async function refreshByHand(source: PersonalSource, reachable: boolean | undefined) {
+  const phase = source.current();
+  const publisher = source.isCurrent(phase) && phase?.getPublisher();
+  if (!publisher) return false;
+  const worked = publisher.refresh('manual').then(
+    () => true,
+    () => false,
+  );
+  // Out of reach, a read may take its whole deadline; nobody is kept waiting for that.
+  return reachable !== false && worked;
+}

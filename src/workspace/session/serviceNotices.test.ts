@@ -1,0 +1,33 @@
+import { createStore } from '@/state';
+import { UNCONFIRMED_CALL_END_MESSAGE as UNCONFIRMED } from '@/voice';
+import { createServiceNotices, type ServiceNotices } from './serviceNotices';
+
+type Step = (notices: ServiceNotices, write: (text: string) => void) => void;
+
+const lost: Step = (notices) => notices.connectionLost('Lost');
+const reached: Step = (notices) => notices.networkReached();
+const unconfirmed: Step = (notices) => notices.callEndUnconfirmed('call');
+const ended: Step = (notices) => notices.reconcileCalls([{ id: 'call', status: 'completed' }]);
+const written: Step = (_, write) => write('Own');
+const issue =
+  (text?: string): Step =>
+  (notices) =>
+    notices.serviceIssue(text);
+
+test.each<[string, Step[], (string | null)[]]>([
+  ['a lost connection replaces anything', [written, lost, reached], ['Own', 'Lost', null]],
+  ['and takes only itself away', [lost, written, reached], ['Lost', 'Own', 'Own']],
+  ['an open call comes first', [unconfirmed, lost, ended], [UNCONFIRMED, UNCONFIRMED, 'Lost']],
+  ['an issue waits for it', [unconfirmed, issue('A'), ended], [UNCONFIRMED, UNCONFIRMED, 'A']],
+  ['a call known to be over is not doubted', [ended, unconfirmed], [null, null]],
+  ['an issue replaces only an issue', [issue('A'), issue('B'), issue()], ['A', 'B', null]],
+  ['and leaves other texts alone', [written, issue('A'), issue()], ['Own', 'Own', 'Own']],
+])('%s', (_, steps, shown) => {
+  const slot = createStore<string | null>(null);
+  const notices = createServiceNotices(slot.set);
+  const seen = steps.map((step) => {
+    step(notices, slot.set);
+    return slot.get();
+  });
+  expect(seen).toEqual(shown);
+});

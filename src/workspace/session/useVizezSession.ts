@@ -1,0 +1,91 @@
+import {
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type Dispatch,
+  type SetStateAction,
+} from 'react';
+import { getDeviceId, useAuthenticatedAccount, type AuthenticatedAccount } from '@/api';
+import { createPendingCommands, isWorkspaceHydratedForAccount, type PendingCommands } from '@/data';
+import { failureMessage } from '@/domain';
+import { newId } from './newId';
+import { createServiceNotices, type ServiceNotices, type SetNotice } from './serviceNotices';
+
+/** What every part of the personal phone stands on. Its functions and holders never change. */
+export type VizezSession = AuthenticatedAccount & {
+  /** Work that has waited compares this with the account it began for. Empty once the phone is gone. */
+  currentAccountId: { readonly current: string };
+  /** What the device saved for this account has been read. */
+  accountHydrated: boolean;
+  setHydratedAccountId(accountId: string | null): void;
+  /** The one sentence shown to the owner. */
+  error: string | null;
+  setError: SetNotice;
+  /** How the last thing done on the device itself went; empty when there is nothing to say. */
+  nativeStatus: string;
+  setNativeStatus: Dispatch<SetStateAction<string>>;
+  notices: ServiceNotices;
+  pending: PendingCommands;
+  /** The calls that the service already knows to be reviewed. */
+  reportedReviews: Set<string>;
+  /** Both are empty until the device's id has been read. */
+  deviceId: string;
+  deviceScope: string;
+  resetAccount(): void;
+};
+
+export function useVizezSession(): VizezSession {
+  const authenticated = useAuthenticatedAccount();
+  const accountId = authenticated.account.id;
+  const [hydratedAccountId, setHydratedAccountId] = useState<string | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const [nativeStatus, setNativeStatus] = useState('');
+  const [holders] = useState(() => ({
+    notices: createServiceNotices(setError),
+    pending: createPendingCommands(newId),
+    reportedReviews: new Set<string>(),
+  }));
+  const deviceId = useDeviceId(setError);
+
+  const currentAccountId = useRef(accountId);
+  useLayoutEffect(() => {
+    currentAccountId.current = accountId;
+    // Another account gets a phone of its own, so this one learns of it only by being taken away.
+    return () => {
+      currentAccountId.current = '';
+    };
+  }, [accountId]);
+
+  const resetAccount = useCallback(() => {
+    setHydratedAccountId(null);
+    setNativeStatus('');
+    setError(null);
+  }, []);
+
+  return {
+    ...authenticated,
+    ...holders,
+    currentAccountId,
+    accountHydrated: isWorkspaceHydratedForAccount(hydratedAccountId, accountId),
+    setHydratedAccountId,
+    error,
+    setError,
+    nativeStatus,
+    setNativeStatus,
+    deviceId,
+    deviceScope: deviceId && `${accountId}:${deviceId}`,
+    resetAccount,
+  };
+}
+
+function useDeviceId(setError: SetNotice): string {
+  const [deviceId, setDeviceId] = useState('');
+  useEffect(() => {
+    getDeviceId().then(setDeviceId, (error: unknown) =>
+      setError(failureMessage(error, 'Device storage is unavailable.')),
+    );
+  }, [setError]);
+  return deviceId;
+}

@@ -1,0 +1,37 @@
+import type { WorkspaceSync } from '@/data';
+import type { WorkspaceSnapshot } from '@/domain';
+
+/** The running sync, as far as actions use it. */
+export type WorkspacePublisher = Pick<WorkspaceSync, 'refresh' | 'stop' | 'readAfterCommand'>;
+
+/** Outlives the syncs that come and go, so that actions can ask for a read without holding one. */
+export type WorkspaceFeed = {
+  /** Settles when the workspace has been read again and applied. */
+  refresh(): Promise<void>;
+  bind(publisher: WorkspacePublisher): void;
+  unbind(publisher: WorkspacePublisher): void;
+  /** The last workspace from the network, with the settings confirmed since. */
+  latest(): WorkspaceSnapshot | null;
+  accept(workspace: WorkspaceSnapshot | null): void;
+};
+
+export function createWorkspaceFeed(): WorkspaceFeed {
+  let bound: WorkspacePublisher | null = null;
+  let latest: WorkspaceSnapshot | null = null;
+  return {
+    async refresh() {
+      if (!bound) throw new Error('Personal workspace source is unavailable.');
+      await bound.refresh();
+    },
+    bind(publisher) {
+      bound = publisher;
+    },
+    unbind(publisher) {
+      if (bound === publisher) bound = null;
+    },
+    latest: () => latest,
+    accept(workspace) {
+      latest = workspace;
+    },
+  };
+}

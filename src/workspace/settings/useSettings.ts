@@ -1,0 +1,129 @@
+import { request } from '@/api';
+import { requireSettingScope, saveSettingDocument } from '@/data';
+import type { ConversationRead, WorkspaceContact, WorkspaceSnapshot } from '@/domain';
+import { isSharedContactNumber, needsRecordingSetup } from '@/presentation';
+import { canonicalVizezNumber } from '../contacts';
+import type { VizezSession } from '../session/useVizezSession';
+import type { WorkspaceFeed } from '../session/workspaceFeed';
+import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
+import { withConfirmedSetting } from './confirmedSettings';
+import { restoredReads } from './restoredReads';
+import {
+  settingDocuments,
+  settingSnapshot,
+  type SettingKey,
+  type SettingSnapshot,
+} from './settingDocuments';
+import {
+  accountSettingsActions,
+  type SettingChange,
+  type SettingsActions,
+} from './settingsActions';
+import { useScopeOf } from './settingSaveScope';
+import { settingValues, type ShownSettings } from './shownSettings';
+
+type Parts = {
+  session: Pick<VizezSession, 'account' | 'deviceId'>;
+  workspace: WorkspaceSyncState;
+  feed: WorkspaceFeed;
+  contacts: readonly WorkspaceContact[];
+};
+
+type SettingsContext = Parts & { isCurrent(): boolean };
+
+/** The personal account's settings, and the actions that change them. */
+export function useSettings(parts: Parts): ShownSettings & SettingsActions {
+  const { visibleData, view, workspaceIdentity } = parts.workspace;
+  const { isCurrent } = useScopeOf(parts.session.account.id, workspaceIdentity);
+  return {
+    ...settingValues(visibleData),
+    recordingSetupNeeded: needsRecordingSetup({
+      connected: view.connected,
+      provenance: view.dataProvenance,
+      disclosure: visibleData.recordingDisclosure,
+      lines: visibleData.lines,
+    }),
+    senderTerms: visibleData.senderTerms,
+    ...settingsActions({ ...parts, isCurrent }),
+  };
+}
+
+function settingsActions(context: SettingsContext): SettingsActions {
+  const { session, workspace, feed, contacts, isCurrent } = context;
+  const send = async (path: string, body: object, signal?: AbortSignal, guard?: () => void) => {
+    workspace.requireConnection();
+    return request(path, body, signal, guard);
+  };
+  const change = async (path: string, body: object) => {
+    await send(path, body);
+    await feed.refresh();
+  };
+
+  return {
+    ...accountSettingsActions({
+      send,
+      change,
+      save: (key, changed) => updateSetting(context, key, changed),
+    }),
+    async acceptSenderTerms(version) {
+      await send('/v1/account/terms', { version, agreed: true }, undefined, () => {
+        if (!isCurrent()) throw new Error('Your account changed. Review the terms again.');
+      });
+      if (isCurrent()) await feed.refresh();
+    },
+    async setContactLanguage(contactId, number, language) {
+      const vizezNumber = canonicalVizezNumber(number);
+      if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
+      const { lines, historicalLines } = workspace.view;
+      await change('/v1/contacts/language', {
+        contactId,
+        deviceId: session.deviceId,
+        vizezNumber,
+        sharedNumber: isSharedContactNumber(contacts, vizezNumber, [...lines, ...historicalLines]),
+        language,
+      });
+    },
+  };
+}
+
+async function updateSetting<Key extends SettingKey>(
+  { session, workspace, feed, isCurrent }: SettingsContext,
+  key: Key,
+  change: SettingChange<Key>,
+): Promise<void> {
+  const { path, isValue } = settingDocuments[key];
+  const latest = () => feed.latest() ?? workspace.data;
+
+  function apply(document: SettingSnapshot<Key>, reads?: readonly ConversationRead[]) {
+    const confirmation = { accountId: session.account.id, key, document, reads };
+    feed.accept(withConfirmedSetting(latest(), confirmation));
+    workspace.setters.setData((data) => withConfirmedSetting(data, confirmation));
+  }
+
+  // Without the markers, old texts of an unblocked caller would show as unread until the next read.
+  function applyWithReads(document: SettingSnapshot<Key>, receipt: unknown) {
+    const reads = restoredReads(receipt);
+    if (reads) apply(document, reads);
+  }
+
+  try {
+    await saveSettingDocument({
+      preflight: workspace.requireConnection,
+      current: settingSnapshot(latest(), key),
+      change,
+      send: (body) => request(path, body, undefined, () => requireSettingScope(isCurrent())),
+      reload: async () =>
+        settingSnapshot((await request('/v1/workspace')) as WorkspaceSnapshot, key),
+      confirmed: {
+        isCurrent,
+        isValue,
+        apply,
+        applyReceipt: key === 'callerBlockList' ? applyWithReads : undefined,
+        refresh: feed.refresh,
+      },
+    });
+  } catch (error) {
+    if (isCurrent()) await feed.refresh().catch(() => {});
+    throw error;
+  }
+}

@@ -1,0 +1,123 @@
+import { request } from '@/api';
+import { scopedPath } from '@/data';
+import {
+  CALL_IN_THE_WAY,
+  callActionWorkspace,
+  DEFAULT_CALL_CAPTURE,
+  deliverAssistantReply,
+  type CallActions,
+} from '@/voice';
+import { commandRoad } from '../phone/commandRoad';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { endSharedCall } from './endSharedCall';
+import {
+  moveCallHere,
+  requestOwnerTakeover,
+  respondSharedJoin,
+  type RoutedCall,
+} from './enterSharedCall';
+import { placeSharedCall } from './placeSharedCall';
+import type { SharedCallView } from './useSharedCalls';
+
+/** The call on this device, be it the personal account's or a shared one's. */
+export function callFields(context: SharedPhoneContext, view: SharedCallView) {
+  const { personal, source, groups, calls } = context;
+  const { active, shownCall, endNotice } = view;
+  return {
+    activeCall: shownCall ?? personal.activeCall,
+    activeCallContext: active?.call ?? personal.activeCallContext,
+    activeCallOwner: active?.owner ?? personal.activeCallOwner,
+    activeCallParticipantId: active?.membershipId ?? personal.activeCallParticipantId,
+    callParticipantId: source.workspace?.membershipId ?? personal.callParticipantId,
+    callSurfaceScope: JSON.stringify([personal.account.id, groups.selected.id]),
+    endNotice,
+    dismissEndNotice: calls.dismissEndNotice,
+  };
+}
+
+/** Each action goes to the account of its call, so that a call can be handled from every account. */
+export function routedCallActions(context: SharedPhoneContext): Partial<CallActions> {
+  const { personal, source, calls, groupId } = context;
+  return {
+    ...(groupId && {
+      requestOwnerTakeover: (callId) => requestOwnerTakeover(context, callId),
+      moveCallHere: (callId) => moveCallHere(context, callId),
+    }),
+
+    async placeCall(...order) {
+      const isPlacing = calls.outgoingSetup.holds() || personal.holdsOutgoingSetup();
+      if (calls.active() || personal.activeCall || isPlacing) throw new Error(CALL_IN_THE_WAY);
+      if (!groupId) return personal.placeCall(...order);
+      const [destination, objective, capture = DEFAULT_CALL_CAPTURE, recordAudio, line] = order;
+      const lineId = line ?? source.selectedLine;
+      return placeSharedCall(context, { lineId, destination, objective, capture, recordAudio });
+    },
+
+    async answerCall() {
+      await personal.answerCall();
+      const active = calls.active();
+      if (active) calls.showAccountOf(active);
+    },
+
+    async endCall() {
+      const active = calls.active();
+      if (!active) return personal.endCall();
+      await endSharedCall(calls, active);
+      await commandRoad(context)
+        .refresh()
+        .catch(() => {});
+    },
+
+    async addAssistant() {
+      const active = calls.active();
+      if (!active) return personal.addAssistant();
+      await request(scopedPath(active.workspaceId, '/v1/calls/assistant'), { id: active.call.id });
+      await source.load();
+    },
+
+    respondCallJoin(callId, requestId, action, revision, guard) {
+      const routed = route(context, callId);
+      if (!routed) return personal.respondCallJoin(callId, requestId, action, revision, guard);
+      return respondSharedJoin(context, routed, { callId, requestId, action, revision }, guard);
+    },
+
+    async sendAssistantReply(callId, text) {
+      const routed = route(context, callId);
+      if (!routed) return personal.sendAssistantReply(callId, text);
+      const { workspaceId, active, guard } = routed;
+      guard();
+      const membershipId = active?.membershipId ?? source.workspace?.membershipId;
+      const path = scopedPath(workspaceId, '/v1/calls/assistant-reply');
+      await deliverAssistantReply({
+        pending: context.pending,
+        accountId: JSON.stringify([personal.account.id, workspaceId, membershipId]),
+        callId,
+        text,
+        post: (body) => request(path, body, undefined, guard),
+        refresh: source.load,
+      });
+    },
+
+    async setCallRecording(callId, enabled) {
+      const routed = route(context, callId);
+      if (!routed) return personal.setCallRecording(callId, enabled);
+      const path = scopedPath(routed.workspaceId, '/v1/calls/recording');
+      // Also a request that failed may have switched it, and the screen must not guess.
+      await request(path, { callId, enabled }, undefined, routed.guard).finally(source.load);
+    },
+  };
+}
+
+/** Nothing for a call that is the personal phone's to handle. */
+function route(context: SharedPhoneContext, callId: string): RoutedCall | undefined {
+  const { personal, source, calls, groupId = null } = context;
+  const shared = calls.active();
+  const workspaceId = callActionWorkspace(callId, {
+    personalCallId: personal.activeCall?.id,
+    activeGroup: shared ? { callId: shared.call.id, workspaceId: shared.workspaceId } : undefined,
+    selectedGroupId: groupId,
+  });
+  if (!workspaceId) return undefined;
+  if (shared?.call.id === callId) return { workspaceId, active: shared, guard: () => {} };
+  return { workspaceId, active: null, guard: source.assertSelected };
+}

@@ -1,0 +1,100 @@
+import { scopedPath } from '@/data';
+import type { SyncedCall } from '@/domain';
+import {
+  answerJoinRequest,
+  joinOwnerRoom,
+  moveOwnerRoom,
+  type ActionGuard,
+  type JoinAnswer,
+  type RoomEntry,
+} from '@/voice';
+import { commandRoad } from '../phone/commandRoad';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { selectedSeat } from './selectedSeat';
+import { sharedCallOnLeg, type CallSeat, type SharedActiveCall } from './sharedActiveCall';
+
+// The three ways in which a member enters a call that they didn't place.
+
+/** The shared call on this device can be acted on from any account; another only from its own. */
+export type RoutedCall = { workspaceId: string; active: SharedActiveCall | null; guard(): void };
+
+export async function respondSharedJoin(
+  context: SharedPhoneContext,
+  { workspaceId, active, guard: accountGuard }: RoutedCall,
+  answer: JoinAnswer,
+  guard: ActionGuard = () => {},
+): Promise<void> {
+  const authorize: ActionGuard = (phase) => {
+    accountGuard();
+    guard(phase);
+  };
+  authorize('dispatch');
+  const entry = await answerJoinRequest(answer, {
+    accountId: context.personal.account.id,
+    path: (path) => scopedPath(workspaceId, path),
+    isRoomCall: (active?.call ?? shownCall(context, answer.callId))?.transport === 'room',
+    authorize,
+    guardLeg: () => guard('media'),
+  });
+  if (entry) {
+    authorize('media');
+    show(context, entry, active);
+  }
+  await context.source.load();
+}
+
+/** Gives the call, or for one without a room whatever the service answered. */
+export async function requestOwnerTakeover(
+  context: SharedPhoneContext,
+  callId: string,
+): Promise<unknown> {
+  const { source, pending, groups } = context;
+  const { send, path } = commandRoad(context);
+  const guard = source.assertSelected;
+  const identity = { accountId: groups.contextKey, fingerprint: callId };
+  const { requestId, complete } = pending.begin({ ...identity, kind: 'takeover' });
+  const transition = '/v1/calls/takeover';
+
+  let answer: unknown;
+  if (shownCall(context, callId)?.transport === 'room') {
+    const accountId = context.personal.account.id;
+    const body = { requestId };
+    const entry = await joinOwnerRoom({ accountId, callId, transition, body, path, guard });
+    guard();
+    answer = show(context, entry);
+  } else {
+    answer = await send(transition, { callId, requestId });
+  }
+  complete();
+  await source.load();
+  return answer;
+}
+
+export async function moveCallHere(
+  context: SharedPhoneContext,
+  callId: string,
+): Promise<SyncedCall> {
+  const { source, pending, groups } = context;
+  const guard = source.assertSelected;
+  guard();
+  if (!shownCall(context, callId)) throw new Error('This call is no longer available.');
+  const identity = { accountId: groups.contextKey, fingerprint: callId };
+  const { requestId, complete } = pending.begin({ ...identity, kind: 'move' });
+  const accountId = context.personal.account.id;
+  const { path } = commandRoad(context);
+  const entry = await moveOwnerRoom({ accountId, callId, requestId, path, guard });
+  complete();
+  show(context, entry);
+  await source.load();
+  return entry.call;
+}
+
+function shownCall({ data }: SharedPhoneContext, callId: string): SyncedCall | undefined {
+  return data.calls.find(({ id }) => id === callId);
+}
+
+function show(context: SharedPhoneContext, entry: RoomEntry, known?: CallSeat | null): SyncedCall {
+  const seat = known ?? selectedSeat(context, entry.call.lineId);
+  context.calls.setActive((shown) => sharedCallOnLeg(seat, entry, shown));
+  return entry.call;
+}

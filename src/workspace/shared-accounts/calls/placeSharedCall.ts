@@ -1,0 +1,108 @@
+import type { SyncedCall } from '@/domain';
+import {
+  callOrderFingerprint,
+  createCall,
+  dialDirect,
+  postForCall,
+  UNCONFIRMED_CALL_END_MESSAGE,
+  type CallOrder,
+  type DialedCallView,
+} from '@/voice';
+import { commandRoad } from '../phone/commandRoad';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { refreshSharedCalls } from './refreshSharedCalls';
+import { selectedSeat } from './selectedSeat';
+import {
+  sameSharedCall,
+  sharedCallOnLeg,
+  sharedVoiceMatches,
+  type SharedActiveCall,
+} from './sharedActiveCall';
+import type { SharedCalls } from './sharedCalls';
+
+/** Places a call of the selected account. Gives nothing when the member ended it during its setup. */
+export async function placeSharedCall(
+  context: SharedPhoneContext,
+  typed: Omit<CallOrder, 'ownerDelivery'>,
+): Promise<{ callId: string } | null> {
+  const { source, pending, groups } = context;
+  const { canonical, path } = commandRoad(context);
+  source.assertSelected();
+  const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
+  const fingerprint = callOrderFingerprint(order);
+  const command = pending.begin({ accountId: groups.contextKey, kind: 'call', fingerprint });
+  // How long the assistant may talk is the account's to say, not a member's.
+  const send = (body: object) =>
+    postForCall(
+      path('/v1/calls'),
+      { ...body, maxDurationMinutes: undefined },
+      source.assertSelected,
+    );
+  const create = () => createCall(order, command, send);
+
+  const call = await (order.objective ? create() : dispatchSharedCall(context, order, create));
+  if (!call) return null;
+  // The call stands. Told as failed, it would be placed a second time.
+  await source.load().catch(() => {});
+  return { callId: call.id };
+}
+
+export function dispatchSharedCall(
+  context: SharedPhoneContext,
+  { destination, lineId }: CallOrder,
+  create: () => Promise<SyncedCall>,
+): Promise<SyncedCall | null> {
+  const { personal, source, calls } = context;
+  const road = commandRoad(context);
+  const seat = selectedSeat(context, lineId);
+  let record: SharedActiveCall | undefined;
+  return dialDirect({
+    accountId: personal.account.id,
+    destination,
+    path: road.path,
+    guard: source.assertSelected,
+    inScope: () => calls.sameScope(seat.workspaceId),
+    assertScope: () => calls.assertScope(seat.workspaceId),
+    create,
+    dialing(call) {
+      record = { ...seat, call };
+      calls.setActive(record);
+      return showDialing(calls, record);
+    },
+    setup: {
+      follow: calls.outgoingSetup.follow,
+      watch(options) {
+        const attempt = calls.outgoingSetup.watch(options);
+        if (record) calls.retain(record, attempt);
+        return attempt;
+      },
+    },
+    refresh: () => Promise.all([road.refresh(), refreshSharedCalls(calls)]),
+  });
+}
+
+function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallView {
+  /** Shows this call with its end unconfirmed; another stays, unless this one may take its place. */
+  function showUnconfirmed(givesWay: (shown: SharedActiveCall | null) => boolean) {
+    calls.setActive((shown) => {
+      const own = sameSharedCall(shown, record) ? shown : givesWay(shown) && record;
+      return own ? { ...own, call: { ...own.call, endUnconfirmed: true } } : shown;
+    });
+  }
+
+  return {
+    connected: (state) =>
+      calls.setActive((shown) => sharedCallOnLeg(record, { call: record.call, state }, shown)),
+    ending: () => showUnconfirmed((shown) => !shown),
+    endFailed: () => showUnconfirmed(() => false),
+    // The call stays until the service's own record says that it is over.
+    ended: () => {},
+    restored: (state) => showUnconfirmed((shown) => !shown || sharedVoiceMatches(shown, state)),
+    released() {
+      calls.clearEndNotice(record);
+      calls.setActive((shown) => (sameSharedCall(shown, record) ? null : shown));
+    },
+    showError: (sentence) => calls.showEndNotice(sentence),
+    showUnconfirmedEnd: () => calls.showEndNotice(UNCONFIRMED_CALL_END_MESSAGE, record),
+  };
+}

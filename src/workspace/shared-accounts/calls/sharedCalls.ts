@@ -1,0 +1,84 @@
+import type { SharedWorkspaces } from '@/data';
+import type { ActiveCall } from '@/native';
+import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
+import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
+import { matchesSharedWorkspace, type SharedActiveCall } from './sharedActiveCall';
+
+/** The rest of the phone, as it is now. */
+export type Surroundings = {
+  groups: Pick<SharedWorkspaces, 'directory' | 'selectedId' | 'select'>;
+  personalCall: ActiveCall | null;
+};
+
+type EndNotice = {
+  text: string;
+  /** The call whose confirmed end takes the notice away. */
+  pendingEnd?: { workspaceId: string; membershipId: string; callId: string };
+};
+
+export type SharedCalls = ReturnType<typeof createSharedCalls>;
+
+/** The one shared call on this device, whichever account is shown. It lives as long as the phone. */
+export function createSharedCalls(surroundings: () => Surroundings) {
+  const store = createStore<{ active: SharedActiveCall | null; notice: EndNotice | null }>({
+    active: null,
+    notice: null,
+  });
+  const setCall = fieldSetter(store, 'active');
+  const setNotice = fieldSetter(store, 'notice');
+  const outgoingSetup = createOutgoingCallSetup();
+  let placing: { record: SharedActiveCall; attempt: SetupAttempt } | undefined;
+  let open = false;
+
+  /** The signed-in person is the same, and is still in that account. */
+  const sameScope = (workspaceId: string) =>
+    open && surroundings().groups.directory.workspaces.some(({ id }) => id === workspaceId);
+
+  return {
+    store,
+    surroundings,
+    outgoingSetup,
+    sameScope,
+    assertScope(workspaceId: string): void {
+      if (!sameScope(workspaceId)) throw new Error('Your account changed.');
+    },
+    /** Gives its end. Another person gets another phone, so this one learns of it only by ending. */
+    open(): () => void {
+      open = true;
+      return () => {
+        open = false;
+        outgoingSetup.reset();
+      };
+    },
+
+    active: () => store.get().active,
+    setActive(update: Update<SharedActiveCall | null>): void {
+      setCall((shown) =>
+        shareStructure(shown, typeof update === 'function' ? update(shown) : update),
+      );
+    },
+    /** Selecting the account that is shown would read it afresh, and stop what is under way in it. */
+    showAccountOf({ workspaceId }: SharedActiveCall): void {
+      const { selectedId, select } = surroundings().groups;
+      if (selectedId !== workspaceId) select(workspaceId, 'answered');
+    },
+
+    retain(record: SharedActiveCall, attempt: SetupAttempt): void {
+      placing = { record, attempt };
+    },
+    /** The call that is being placed, also while another has taken the device. */
+    retained: () => (placing?.attempt.isCurrent() ? placing.record : undefined),
+
+    showEndNotice(text: string, about?: SharedActiveCall): void {
+      if (!about) return setNotice({ text });
+      const { workspaceId, membershipId, call } = about;
+      setNotice({ text, pendingEnd: { workspaceId, membershipId, callId: call.id } });
+    },
+    clearEndNotice(ended: SharedActiveCall): void {
+      const pendingEnd = store.get().notice?.pendingEnd;
+      if (pendingEnd?.callId === ended.call.id && matchesSharedWorkspace(pendingEnd, ended))
+        setNotice(null);
+    },
+    dismissEndNotice: () => setNotice(null),
+  };
+}

@@ -1,0 +1,46 @@
+import {
+  authorizeCallerContactSave,
+  conversationActions,
+  type ConversationActions,
+} from '../../conversations/conversationActions';
+import type { ConversationRoad } from '../../conversations/conversationRoad';
+import { messageActions } from '../../conversations/messageActions';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { commandRoad } from './commandRoad';
+
+export function sharedConversations(context: SharedPhoneContext): ConversationActions {
+  const { source, groups, pending } = context;
+  const { assertSelected } = source;
+  const { send, refresh, canonical } = commandRoad(context);
+
+  function post(path: string, body: object) {
+    if (path === '/v1/messages') return send(path, { takeOver: false, ...body });
+    if (path !== '/v1/contacts') return send(path, body);
+    return send(path, body, undefined, () => authorizeCallerContactSave(assertSelected));
+  }
+
+  const road: ConversationRoad = {
+    accountId: groups.contextKey,
+    pending,
+    selectedLineId: source.selectedLine,
+    recipientOf: canonical,
+    requireConnection: assertSelected,
+    assertCurrent: assertSelected,
+    post,
+    refresh,
+  };
+  const actions = conversationActions(road, new Set());
+  // A text that the service took is sent, whichever account is shown by the time it says so.
+  const texts = messageActions({ ...road, refresh: source.load, assertCurrent: () => {} });
+
+  return {
+    ...actions,
+    sendMessage: texts.sendMessage,
+    retryMessage: texts.retryMessage,
+    async markCallReviewed(callId) {
+      await actions.markCallReviewed(callId);
+      // No stream tells of it here.
+      await refresh();
+    },
+  };
+}

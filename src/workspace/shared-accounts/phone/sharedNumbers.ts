@@ -1,0 +1,50 @@
+import { emptyNumberDiscoveryDraft } from '@/domain';
+import {
+  authorizeNumberPurchase,
+  lineActions,
+  readNumberSearch,
+  sendNumberPurchase,
+  type NumberDiscovery,
+} from '../../numbers';
+import { emptyList } from '../../sync/workspaceState';
+import { postSharedDraft } from '../numberDraft/postSharedDraft';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { commandRoad } from './commandRoad';
+
+const noChoices = emptyNumberDiscoveryDraft();
+
+export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscovery> {
+  const { source, data, groups, groupId } = context;
+  const road = commandRoad(context);
+  return {
+    ...lineActions(road),
+    numberAcquisitions: data.numberAcquisitions ?? emptyList,
+    numberDiscoveryDraft: data.numberDiscoveryDraft ?? noChoices,
+    numberDraftPendingSync: false,
+    searchNumbers: async (search) =>
+      readNumberSearch(await road.send('/v1/numbers/search', search)),
+
+    async saveNumberDiscoveryDraft(draft) {
+      if (!groupId || !groups.membershipId)
+        throw new Error('Choose an available account before saving number choices.');
+      source.assertSelected();
+      const saved = await postSharedDraft(groupId, draft, source.assertSelected);
+      source.load().catch(() => {});
+      return saved;
+    },
+
+    async purchaseNumber(quote, label = '', stillCurrent = () => true) {
+      const authorize = () =>
+        authorizeNumberPurchase(() => {
+          source.assertSelected();
+          if (!stillCurrent())
+            throw new Error('Review this number again in the current workspace.');
+        });
+      authorize();
+      const path = road.path('/v1/numbers/purchase');
+      const order = await sendNumberPurchase(path, quote, label, authorize);
+      if (stillCurrent()) road.refresh().catch(() => {});
+      return order;
+    },
+  };
+}

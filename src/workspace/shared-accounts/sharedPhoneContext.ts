@@ -1,0 +1,18 @@
+import type { PendingCommands, SharedWorkspaces } from '@/data';
+import type { WorkspaceSnapshot } from '@/domain';
+import type { PersonalVizez } from '../phone/vizezModel';
+import type { SharedCalls } from './calls/sharedCalls';
+import type { SharedSource } from './source/useSharedWorkspaceSource';
+
+/** What the shared phone's actions work on, as it was last drawn. */
+export type SharedPhoneContext = {
+  personal: PersonalVizez;
+  groups: SharedWorkspaces;
+  /** The selected shared account; none with Personal. */
+  groupId: string | undefined;
+  source: SharedSource;
+  /** The workspace as it is shown: empty until an answer has been accepted. */
+  data: WorkspaceSnapshot;
+  pending: PendingCommands;
+  calls: SharedCalls;
+};

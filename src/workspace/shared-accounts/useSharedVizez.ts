@@ -1,0 +1,49 @@
+import { randomUUID } from 'expo-crypto';
+import { useEffect, useState } from 'react';
+import { createPendingCommands, useSharedWorkspaces } from '@/data';
+import { clearContactNumberCache } from '@/domain';
+import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
+import { emptyList } from '../sync/workspaceState';
+import { callFields, routedCallActions } from './calls/callMembers';
+import { useSharedCalls } from './calls/useSharedCalls';
+import { useSharedNumberDraftPersistence } from './numberDraft/useSharedNumberDraftPersistence';
+import { sharedPhone } from './phone/sharedPhone';
+import { useSharedData } from './phone/useSharedData';
+import type { SharedPhoneContext } from './sharedPhoneContext';
+import { useSharedWorkspaceSource } from './source/sharedReads';
+
+/** The phone of the selected account, personal or shared, with the calls of all of them laid over it. */
+export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedAccountFields {
+  const groups = useSharedWorkspaces();
+  const { selected, membershipId, serverAuthorized } = groups;
+  const accountId = personal.account.id;
+  const groupId = selected.kind === 'personal' ? undefined : selected.id;
+  const contextKey = JSON.stringify([accountId, groups.contextKey]);
+  const source = useSharedWorkspaceSource(groupId, membershipId, contextKey, serverAuthorized);
+  const shown = useSharedData(source, groups);
+  const callView = useSharedCalls(groups, personal.activeCall);
+  const [pending] = useState(() => createPendingCommands(() => randomUUID()));
+  const numberDraftPersistence = useSharedNumberDraftPersistence({
+    ...groups,
+    accountId,
+    authorized: serverAuthorized,
+    workspaceId: groupId,
+    confirmed: source.workspace,
+    source: source.lease,
+    denied: source.accessDenied,
+    refresh: source.load,
+  });
+  // The numbers of one account's contacts are not kept in memory for the next.
+  useEffect(() => clearContactNumberCache, [groupId]);
+
+  const { calls } = callView;
+  const { data } = shown;
+  const context: SharedPhoneContext = { personal, groups, groupId, source, data, pending, calls };
+  return {
+    ...(groupId ? sharedPhone(context, shown) : personal),
+    ...callFields(context, callView),
+    ...routedCallActions(context),
+    threadClaims: data.threadClaims ?? emptyList,
+    numberDraftPersistence,
+  };
+}

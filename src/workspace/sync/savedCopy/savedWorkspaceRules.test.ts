@@ -1,0 +1,50 @@
+import type { WorkspaceHead } from '@/domain';
+import { exampleCall } from '@/domain/calls/callRecord.fixture';
+import { savedWorkspaceRules } from './savedWorkspaceRules';
+
+const rules = savedWorkspaceRules('maya');
+const line = { id: 'l', number: '+12025550143', label: '', country: 'US' };
+const lines = [{ ...line, voice: true, sms: true, inbound: true }];
+const marker = { lineId: 'l', peer: '+12025550119', through: 1, idsAtThrough: ['m'] };
+const sound = {
+  lines,
+  calls: [exampleCall()],
+  messages: [],
+  contacts: [],
+  conversationReads: [marker],
+};
+
+test.each([
+  ['a line without its abilities', { lines: [line] }],
+  ['a call without a time', { calls: [{ ...exampleCall(), createdAt: undefined }] }],
+  ['a text that is no record', { messages: [null] }],
+  ['a contact without a name', { contacts: [{ id: 'c', detail: '', source: '' }] }],
+  ['a marker without a number', { conversationReads: [{ ...marker, peer: 'BANK' }] }],
+  ['a block list that is none', { callerBlockList: { numbers: 'all' } }],
+  ['an unknown voice', { assistantPersona: { voice: 'x', tone: 'warm', defaultLanguage: 'en' } }],
+])('a saved copy with %s is refused', (_, fault) => {
+  expect(rules.validateWorkspace(sound)).toBe(true);
+  expect(rules.validateWorkspace({ ...sound, ...fault })).toBe(false);
+});
+
+test('a head is saved without revisions and settled orders, and only for its owner', () => {
+  const order = { id: 'o', number: '+12025550100', amount: '1.00' };
+  const head = {
+    ownerAccountId: 'maya',
+    lines,
+    settingRevisions: { contactGroups: 3 },
+    numberAcquisitions: ['pending', 'owned'].map((status) => ({ ...order, status })),
+  } as unknown as WorkspaceHead;
+  expect(rules.head(head)).toEqual({
+    ownerAccountId: 'maya',
+    lines,
+    numberAcquisitions: [{ id: 'o', number: order.number, status: 'pending' }],
+  });
+  expect(rules.head({ ...head, ownerAccountId: 'jonas' })).toBeUndefined();
+});
+
+test("a call is saved without the provider's ids and its live state", () => {
+  const live = exampleCall({ providerSid: 'p', clientSid: 'c', participation: 'owner_active' });
+  expect(rules.record('call', live)).toEqual({ ...exampleCall(), providerSid: undefined });
+  expect(live.providerSid).toBe('p');
+});

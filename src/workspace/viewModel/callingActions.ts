@@ -1,0 +1,118 @@
+import { failureMessage } from '@/domain';
+import { recentConversationLine } from '@/presentation';
+import { DEFAULT_CALL_CAPTURE } from '@/voice';
+import { destinationResult } from '../compose/dialInput';
+import { visibleMessages } from '../inbox/visibleMessages';
+import { selectActiveLine } from '../phone/phoneSelectors';
+import type { VizezModel } from '../phone/vizezModel';
+import type { SheetActions } from './sheetActions';
+import type { ViewContext } from './viewState';
+
+type OwnerDelivery = Parameters<VizezModel['placeCall']>[5];
+
+const NO_VOICE_LINE = 'Choose an active voice line assigned to you.';
+
+export type CallingActions = ReturnType<typeof callingActions>;
+
+/** The ways in which screens start a call. Failures show as a notice or as the form's error. */
+export function callingActions(context: ViewContext, { open, close }: SheetActions) {
+  const { vizez, state, change, drafts } = context;
+
+  async function submitCall(objective?: string, ownerDelivery?: OwnerDelivery) {
+    if (state.get().busy || context.confirmingNumber) return null;
+    change({ busy: true, formError: null });
+    vizez.clearError();
+    try {
+      const { destination, dialCountry, capture, recordAudio } = drafts.store.get();
+      const country = dialCountry ?? selectActiveLine(vizez)?.country ?? '';
+      const { number, error } = destinationResult(destination, country);
+      if (!number) throw new Error(error ?? 'Enter a phone number to call.');
+      const audio = recordAudio ?? undefined;
+      return (
+        (await vizez.placeCall(number, objective, capture, audio, undefined, ownerDelivery)) ?? null
+      );
+    } catch (error) {
+      change({ formError: failureMessage(error, 'Could not prepare this call.') });
+      return null;
+    } finally {
+      change({ busy: false });
+    }
+  }
+
+  function compose(sheet: 'dial' | 'assistant' | 'message', number: string, lineId: string) {
+    vizez.setSelectedLineId(lineId);
+    drafts.setDestination(number);
+    open(sheet);
+  }
+
+  return {
+    submitCall,
+
+    async startCallFromSheet(objective?: string, ownerDelivery?: OwnerDelivery) {
+      const { destination } = drafts.store.get();
+      const placed = await submitCall(objective, ownerDelivery);
+      if (!placed) return null;
+      drafts.placed(destination);
+      close();
+      change({ minimizedCallKey: null, notice: placedNotice(objective, ownerDelivery) });
+      return placed;
+    },
+
+    /** A line that was asked for is never exchanged for another. */
+    async callContact(number: string, lineId?: string) {
+      if (state.get().startingContactCall) return;
+      change({ startingContactCall: true, busy: true, notice: null });
+      try {
+        const line = lineId ? voiceLine(vizez, lineId) : usualVoiceLine(vizez);
+        if (!line) throw new Error(NO_VOICE_LINE);
+        await vizez.placeCall(number, undefined, DEFAULT_CALL_CAPTURE, undefined, line.id);
+        close();
+      } catch (error) {
+        change({ notice: failureMessage(error, 'Could not start the call.') });
+      } finally {
+        change({ startingContactCall: false, busy: false });
+      }
+    },
+
+    askAssistant(number: string, lineId?: string) {
+      const line =
+        voiceLine(vizez, lineId ?? newestLineWith(vizez, number)) ?? usualVoiceLine(vizez);
+      if (line) compose('assistant', number, line.id);
+      else change({ notice: NO_VOICE_LINE });
+    },
+
+    /** From a call's details: to the same number, on the same line. */
+    composeFromCall(callId: string, sheet: 'dial' | 'assistant' | 'message') {
+      const call = vizez.calls.find(({ id }) => id === callId);
+      if (!call || !voiceLine(vizez, call.lineId)) {
+        const notice =
+          "This call's line is no longer available. Choose an active line to call again.";
+        return change({ notice });
+      }
+      compose(sheet, call.destination, call.lineId);
+      // Only now: opening the assistant's page clears the context.
+      if (sheet === 'assistant') drafts.setFollowUpContext(call.summary.trim() || null);
+    },
+  };
+}
+
+function placedNotice(objective: string | undefined, ownerDelivery: OwnerDelivery): string | null {
+  if (ownerDelivery === 'cellular') {
+    return 'Answer your cell first. Zandle then calls the other person. Follow progress on Home.';
+  }
+  return objective ? 'Your assistant is calling. Follow its progress on Home.' : null;
+}
+
+export function voiceLine({ lines }: VizezModel, lineId: string | undefined) {
+  return lines.find(({ id, voice }) => voice && id === lineId);
+}
+
+function usualVoiceLine(vizez: VizezModel) {
+  return voiceLine(vizez, vizez.selectedLineId) ?? vizez.lines.find(({ voice }) => voice);
+}
+
+/** The line of the newest text or call with a number. */
+export function newestLineWith(vizez: VizezModel, number: string): string | undefined {
+  const texts = visibleMessages(vizez.messages, vizez.callerBlockList);
+  return recentConversationLine(number, vizez.lines, texts, vizez.calls, undefined);
+}

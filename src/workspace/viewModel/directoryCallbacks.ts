@@ -1,0 +1,39 @@
+import { router } from 'expo-router';
+import type { WorkspaceContact } from '@/domain';
+import { newestLineWith, voiceLine, type CallingActions } from './callingActions';
+import type { NavigationActions } from './navigationActions';
+import type { SheetActions } from './sheetActions';
+import type { ViewContext } from './viewState';
+
+type Row = Pick<WorkspaceContact, 'vizezNumber'>;
+type Actions = SheetActions &
+  NavigationActions &
+  CallingActions & { importContacts(): Promise<void> };
+
+/** What the rows and buttons of the contacts list do. */
+export function directoryCallbacks({ vizez, state, drafts }: ViewContext, actions: Actions) {
+  const withNumber =
+    (act: (number: string) => unknown) =>
+    ({ vizezNumber }: Row) => {
+      if (vizezNumber) void act(vizezNumber);
+    };
+  return {
+    select: actions.showContact,
+    new() {
+      drafts.startContact();
+      actions.open('add-contact');
+    },
+    duplicates: () => actions.open('matches'),
+    import() {
+      if (!vizez.personal && !state.get().importing) void actions.importContacts();
+    },
+    settings: () => router.push('/settings'),
+    call: withNumber((number) =>
+      actions.callContact(number, voiceLine(vizez, newestLineWith(vizez, number))?.id),
+    ),
+    message: withNumber((number) =>
+      actions.openConversation(number, newestLineWith(vizez, number)),
+    ),
+    ask: withNumber(actions.askAssistant),
+  };
+}

@@ -1,0 +1,77 @@
+import { track } from '@/telemetry';
+import { selectActiveLine } from '../phone/phoneSelectors';
+import type { VizezModel } from '../phone/vizezModel';
+import { isRoutedSheet, type SheetRouteEntry, type WorkspaceSheet } from './sheets';
+import type { ViewContext } from './viewState';
+
+export type SheetActions = ReturnType<typeof sheetActions>;
+
+export function sheetActions({
+  vizez,
+  state,
+  change,
+  drafts,
+  sheetRoutes,
+  numberSearch,
+}: ViewContext) {
+  function open(sheet: WorkspaceSheet) {
+    change({ notice: null, formError: null });
+    if (sheet === 'assistant') drafts.startTask();
+    if (sheet === 'dial') drafts.startCall();
+    if (sheet === 'number') {
+      track('vizez_onboarding_step', { step: 'number_discovery_opened' });
+      numberSearch.openNumberSearch();
+    }
+    change({ sheet: isRoutedSheet(sheet) ? null : sheet });
+    if (isRoutedSheet(sheet)) sheetRoutes.open(sheet);
+  }
+
+  function close() {
+    const inPlace = state.get().sheet !== null;
+    numberSearch.cancelNumberSearch();
+    change({ sheet: null, formError: null });
+    if (!inPlace) sheetRoutes.close();
+  }
+
+  return {
+    open,
+    close,
+    dismissAssistantComposer: close,
+    /** Opens a sheet without a number, on a line that can do what the sheet is for. */
+    openFresh(sheet: WorkspaceSheet) {
+      if (sheet === 'assistant') drafts.startFreshTask();
+      else drafts.setDestination('');
+      selectLineWith(vizez, sheet === 'message' ? 'sms' : 'voice');
+      open(sheet);
+    },
+    /** The keypad, with all that was typed and chosen in it before. */
+    openDialer() {
+      selectLineWith(vizez, 'voice');
+      change({ sheet: 'dial', notice: null, formError: null });
+    },
+    sheetRouteShown: sheetRoutes.shown,
+    sheetRouteGone(entry: SheetRouteEntry) {
+      sheetRoutes.gone(entry);
+      change({ formError: null });
+    },
+    /** The dialling country goes back to the line's own. */
+    chooseLine(lineId: string) {
+      vizez.setSelectedLineId(lineId);
+      drafts.setDialCountry(null);
+    },
+  };
+}
+
+function selectLineWith(vizez: VizezModel, ability: 'sms' | 'voice') {
+  if (selectActiveLine(vizez)?.[ability]) return;
+  const able = vizez.lines.find((line) => line[ability]);
+  if (able) vizez.setSelectedLineId(able.id);
+}
+
+/** What the line picker of a sheet offers. */
+export function lineSelectorOf(sheet: WorkspaceSheet | null, lines: VizezModel['lines']) {
+  if (sheet === 'message')
+    return { purpose: 'text', lines: lines.filter(({ sms }) => sms) } as const;
+  const calling = sheet === 'dial' || sheet === 'assistant';
+  return { purpose: 'call', lines: calling ? lines.filter(({ voice }) => voice) : lines } as const;
+}

@@ -1,0 +1,161 @@
+import { router } from 'expo-router';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+
+const ELENA = '+12025550119';
+
+let phones: Phones;
+let phone: OpenPhone;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+beforeEach(async () => {
+  jest.clearAllMocks();
+  phone = await phones.open();
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+const shows = (fields: object) => eventually(() => expect(phone.workspace).toMatchObject(fields));
+const draft = () => phone.workspace.drafts.store.get();
+
+describe('sheets', () => {
+  test('a routed sheet is pushed once, and closing goes back only while it is in front', async () => {
+    const { open, close, sheetRouteShown } = phone.actions;
+    open('assistant');
+    open('assistant');
+    let focused = true;
+    sheetRouteShown({ sheet: 'assistant', focused: () => focused });
+    open('assistant');
+    expect(jest.mocked(router.push).mock.calls).toEqual([['/assistant-call']]);
+
+    open('message');
+    await shows({ sheet: 'message', sheetRoute: 'assistant', sheetTitle: 'New message' });
+    close();
+    focused = false;
+    close();
+    expect(router.back).not.toHaveBeenCalled();
+    focused = true;
+    close();
+    expect(router.back).toHaveBeenCalledTimes(1);
+    await shows({ sheet: null, sheetRoute: null, overlayOpen: false });
+  });
+
+  test('the keypad keeps the choices that a new call resets', () => {
+    phone.actions.setDestination('202');
+    phone.actions.setCapture(false);
+    phone.actions.openDialer();
+    expect(draft()).toMatchObject({ destination: '202', capture: false });
+    phone.actions.open('dial');
+    expect(draft()).toMatchObject({ destination: '202', capture: true });
+  });
+
+  test('a new message starts empty, on a line that can text', async () => {
+    const voiceOnly = phone.vizez.lines.find(({ sms }) => !sms)!;
+    phone.actions.chooseLine(voiceOnly.id);
+    phone.actions.setDestination('202');
+    await shows({ activeLine: voiceOnly });
+    phone.actions.openFresh('message');
+    await shows({ sheet: 'message', activeLine: { sms: true }, lineSelector: { purpose: 'text' } });
+    expect(phone.workspace.lineSelector.lines).not.toContain(voiceOnly);
+    expect(draft().destination).toBe('');
+  });
+
+  test("a call's end opens its conversation, but not over a sheet", () => {
+    phone.actions.open('message');
+    phone.actions.returnToCallConversation(ELENA);
+    expect(phone.bridge.conversation).not.toHaveBeenCalled();
+    phone.actions.close();
+    phone.actions.returnToCallConversation(ELENA);
+    expect(phone.bridge.conversation).toHaveBeenCalledWith(
+      ELENA,
+      phone.vizez.selectedLineId,
+      undefined,
+    );
+  });
+
+  test('nothing that was begun is carried into another account', async () => {
+    phone.actions.open('dial');
+    phone.actions.setDestination('202');
+    await eventually(() => expect(phone.workspaces.directory.workspaces.length).toBeGreaterThan(1));
+    phone.workspaces.select(phone.workspaces.directory.workspaces[1]!.id);
+    await shows({ sheet: null, reviewWorkspaceIdentity: expect.stringMatching(/^account-maya:/) });
+    expect(draft().destination).toBe('');
+  });
+});
+
+describe('calls', () => {
+  test.each([
+    [' ', 'Enter a phone number to call.'],
+    ['911', expect.stringContaining('emergency')],
+  ])('"%s" is not called, and the sheet stays with its reason', async (typed, formError) => {
+    phone.actions.open('dial');
+    phone.actions.setDestination(typed);
+    expect(await phone.actions.startCallFromSheet()).toBeNull();
+    await shows({ sheet: 'dial', formError, busy: false });
+    expect(phones.times('/v1/calls')).toBe(0);
+  });
+
+  test('two presses have the assistant call once, and the task is over', async () => {
+    phone.actions.askAssistant(ELENA);
+    phone.actions.setBrief('Ask about Sunday');
+    const press = () => phone.actions.startCallFromSheet('Ask about Sunday');
+    const [placed, ignored] = await Promise.all([press(), press()]);
+    expect([Boolean(placed), ignored, phones.times('/v1/calls')]).toEqual([true, null, 1]);
+    await shows({ notice: 'Your assistant is calling. Follow its progress on Home.', busy: false });
+    expect(phone.workspace.assistantCalls[0]).toMatchObject({ name: 'Elena Moretti' });
+    expect(draft()).toMatchObject({ destination: '', brief: '' });
+  });
+
+  test('a line that was asked for is not exchanged for another', async () => {
+    await phone.actions.callContact(ELENA, 'gone');
+    expect(phones.times('/v1/calls')).toBe(0);
+    await shows({ visibleNotice: 'Choose an active voice line assigned to you.', busy: false });
+    phone.actions.dismissNotice();
+    await shows({ noticeVisible: false });
+  });
+
+  test("from a call's details the assistant is offered its summary, unless its line is gone", async () => {
+    const { calls, historicalLines } = phone.vizez;
+    const isOld = (call: { lineId: string }) => call.lineId === historicalLines[0]?.id;
+    const call = calls.find((one) => one.summary && !isOld(one))!;
+    phone.actions.composeFromCall(call.id, 'assistant');
+    expect(draft()).toMatchObject({
+      destination: call.destination,
+      followUpContext: call.summary,
+      includeFollowUpContext: false,
+    });
+    phone.actions.composeFromCall(calls.find(isOld)!.id, 'dial');
+    await shows({ sheet: null, notice: expect.stringContaining('no longer available') });
+  });
+
+  test('only an ended call with a caller’s message has a contact review', async () => {
+    const withIntake = phone.vizez.calls.find(({ intake }) => intake)!;
+    const without = phone.vizez.calls.find(({ intake }) => !intake)!;
+    const { useCallReview } = phones.app;
+    const { view } = await phones.open('maya', function useReviews() {
+      return [useCallReview(withIntake.id), useCallReview(without.id), useCallReview('unknown')];
+    });
+    await eventually(() =>
+      expect(view.current.map((review) => review && Boolean(review.session))).toEqual([
+        true,
+        false,
+        null,
+      ]),
+    );
+  });
+
+  test('a minimized call shows in full again when the owner comes back to the app', async () => {
+    await phone.actions.callContact(ELENA);
+    await eventually(() => expect(phone.vizez.activeCall).toMatchObject({ name: 'Elena Moretti' }));
+    expect(phone.vizez.activeCallOwner?.line?.id).toBe(phone.vizez.selectedLineId);
+    phone.actions.setCallMinimized(true);
+    await shows({ callMinimized: true });
+    simulatedPhone.background();
+    simulatedPhone.foreground();
+    await shows({ callMinimized: false });
+    await phone.vizez.endCall();
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
+  });
+});

@@ -1,0 +1,142 @@
+import { usePathname } from 'expo-router';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useSharedWorkspaces } from '@/data';
+import { currentAppState, onAppStateChange } from '@/platform/foreground';
+import { expandsCallOnForeground } from '@/presentation';
+import { useStore } from '@/state';
+import { activeVoiceCallKey } from '@/voice';
+import type { CallReviewScope } from '../calls/callerContactReviewSessions';
+import { useWorkspaceDirectory } from '../directory';
+import { useNumberConfirmationBusy, useNumberDiscoveryController } from '../numbers';
+import { selectActiveLine } from '../phone/phoneSelectors';
+import type { VizezModel } from '../phone/vizezModel';
+import { callingActions } from './callingActions';
+import { directoryCallbacks } from './directoryCallbacks';
+import { navigationActions } from './navigationActions';
+import { noticeBar, setupModals } from './overlays';
+import { lineSelectorOf, sheetActions } from './sheetActions';
+import { sheetTitleOf } from './sheets';
+import {
+  createWorkspaceCore,
+  type ViewContext,
+  type WorkspaceCore,
+  type WorkspaceNavigationBridge,
+} from './viewState';
+
+/** The phone, and around it what spans the screens: sheets, drafts, notices and navigation. */
+export type WorkspaceViewModel = ReturnType<typeof useWorkspaceViewModel>;
+
+export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNavigationBridge) {
+  const [core] = useState(createWorkspaceCore);
+  const { minimizedCallKey, startingContactCall, ...state } = useStore(core.state);
+  const path = usePathname();
+  const numberSearch = useNumberDiscoveryController(vizez, core.setters.setFormError);
+  const { busy: confirmingNumber, beginNumberConfirmationBusy } = useNumberConfirmationBusy();
+  const context = { ...core, vizez, bridge, path, numberSearch, confirmingNumber };
+
+  const actions = workspaceActions(context);
+  const directory = useWorkspaceDirectory({
+    vizez,
+    importing: state.importing,
+    actions: directoryCallbacks(context, actions),
+  });
+
+  const reviewScope = useReviewScope(vizez, core);
+  useContextReset(reviewScope.contextKey, core);
+  useEffect(() => expandCallOnReturn(core), [core]);
+
+  const { calls, contacts, lines, activeCall } = vizez;
+  const shownSheet = state.sheet ?? state.sheetRoute;
+  const selectedId = state.selectedContact?.id;
+  const callKey = activeCall ? activeVoiceCallKey(activeCall) : null;
+  const { store, ...draftActions } = core.drafts;
+  return {
+    vizez,
+    bridge,
+    ...state,
+    ...core.setters,
+    scroll: core.scroll,
+    sheetScroll: core.sheetScroll,
+    drafts: core.drafts,
+    ...draftActions,
+    reviewWorkspaceIdentity: reviewScope.workspaceIdentity,
+    reviewScope,
+    reviewSessions: core.reviewSessions,
+    ...numberSearch,
+    beginNumberConfirmationBusy,
+    busy: state.busy || confirmingNumber,
+    sheetTitle: sheetTitleOf(shownSheet),
+    ...setupModals(vizez, path, shownSheet !== null),
+    ...noticeBar(vizez, state.notice),
+    activeLine: selectActiveLine(vizez),
+    lineSelector: useMemo(() => lineSelectorOf(shownSheet, lines), [shownSheet, lines]),
+    assistantCalls: useMemo(() => calls.filter((call) => call.assistant), [calls]),
+    /** The selected contact as it is now. */
+    detailContact: useMemo(
+      () => (selectedId ? contacts.find(({ id }) => id === selectedId) : undefined),
+      [contacts, selectedId],
+    ),
+    callMinimized: callKey !== null && callKey === minimizedCallKey,
+    setCallMinimized: (minimized: boolean) =>
+      core.change({ minimizedCallKey: minimized ? callKey : null }),
+    ...directory,
+    ...actions,
+  };
+}
+
+function workspaceActions(context: ViewContext) {
+  const { vizez, change } = context;
+  const sheets = sheetActions(context);
+  return {
+    ...sheets,
+    ...navigationActions(context, sheets),
+    ...callingActions(context, sheets),
+    async importContacts() {
+      change({ importing: true });
+      await vizez.importContacts().finally(() => change({ importing: false }));
+    },
+    dismissNotice() {
+      if (vizez.endNotice) return vizez.dismissEndNotice();
+      change({ notice: null });
+      vizez.clearError();
+    },
+  };
+}
+
+/** Names whose drafts and reviews are shown. It outlasts a reload of a shared account's overview. */
+function useReviewScope(vizez: VizezModel, { reviewSessions }: WorkspaceCore): CallReviewScope {
+  const { reviewContextKey: contextKey } = useSharedWorkspaces();
+  const { account, calls } = vizez;
+  const workspaceIdentity = vizez.personal
+    ? `${account.id}:${contextKey}`
+    : vizez.workspaceIdentity;
+  const scope = useMemo(
+    () => ({ accountId: account.id, workspaceIdentity, contextKey }),
+    [account.id, workspaceIdentity, contextKey],
+  );
+  useEffect(() => {
+    reviewSessions.retainCalls(scope, { has: (id) => calls.some((call) => call.id === id) });
+  }, [calls, reviewSessions, scope]);
+  return scope;
+}
+
+/** What was begun in one account is not carried into another. */
+function useContextReset(contextKey: string, { change, drafts, sheetRoutes }: WorkspaceCore) {
+  const shownKey = useRef(contextKey);
+  useEffect(() => {
+    if (shownKey.current === contextKey) return;
+    shownKey.current = contextKey;
+    change({ sheet: null, selectedContact: null, notice: null, formError: null });
+    sheetRoutes.close();
+    drafts.leaveContext();
+  }, [change, contextKey, drafts, sheetRoutes]);
+}
+
+/** Whoever comes back to the app during a call is looking for that call. */
+function expandCallOnReturn({ change }: WorkspaceCore): () => void {
+  let previous = currentAppState();
+  return onAppStateChange((next) => {
+    if (expandsCallOnForeground(previous, next)) change({ minimizedCallKey: null });
+    previous = next;
+  });
+}

@@ -1,0 +1,87 @@
+import type { ScrollView } from 'react-native';
+import type { WorkspaceContact } from '@/domain';
+import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
+import { createCallerContactReviewSessions } from '../calls/callerContactReviewSessions';
+import { createComposeDrafts } from '../compose/composeDrafts';
+import type { NumberDiscoveryController } from '../numbers';
+import type { VizezModel } from '../phone/vizezModel';
+import { createSheetRoutes, type RoutedSheet, type WorkspaceSheet } from './sheets';
+
+/** How the workspace moves between screens. */
+export type WorkspaceNavigationBridge = {
+  navigate(section: string): void;
+  contact(id: string, lineId?: string): void;
+  conversation(number: string, lineId: string, callId?: string): void;
+};
+
+/** What spans the screens of the signed-in app. */
+export type ViewState = {
+  tab: string;
+  /** The sheet that lies over the screen, if one does. */
+  sheet: WorkspaceSheet | null;
+  sheetRoute: RoutedSheet | null;
+  /** The contact shown last, as it was then. */
+  selectedContact: WorkspaceContact | null;
+  importing: boolean;
+  /** A call shows in full unless it is the very one that was minimized. */
+  minimizedCallKey: string | null;
+  /** The transfer that the "port" sheet shows. */
+  portOrderId: string | null;
+  notice: string | null;
+  /** Of the open sheet or form. */
+  formError: string | null;
+  busy: boolean;
+  startingContactCall: boolean;
+};
+
+/** What lasts as long as the workspace. Actions read the state from here, never from a drawing. */
+export type WorkspaceCore = ReturnType<typeof createWorkspaceCore>;
+
+export function createWorkspaceCore() {
+  const state = createStore<ViewState>({
+    tab: 'Inbox',
+    sheet: null,
+    sheetRoute: null,
+    selectedContact: null,
+    importing: false,
+    minimizedCallKey: null,
+    portOrderId: null,
+    notice: null,
+    formError: null,
+    busy: false,
+    startingContactCall: false,
+  });
+  const scroll: { current: ScrollView | null } = { current: null };
+  const sheetScroll: { current: ScrollView | null } = { current: null };
+  return {
+    state,
+    change: (patch: Patch<ViewState>) => patchStore(state, patch),
+    sheetRoutes: createSheetRoutes(fieldSetter(state, 'sheetRoute')),
+    drafts: createComposeDrafts(),
+    reviewSessions: createCallerContactReviewSessions(),
+    scroll,
+    sheetScroll,
+    setters: {
+      setTab: fieldSetter(state, 'tab'),
+      setSelectedContact: fieldSetter(state, 'selectedContact'),
+      setImporting: fieldSetter(state, 'importing'),
+      setPortOrderId: fieldSetter(state, 'portOrderId'),
+      setNotice: fieldSetter(state, 'notice'),
+      setFormError: fieldSetter(state, 'formError'),
+      setBusy: fieldSetter(state, 'busy'),
+      setSheetScroll(view: ScrollView | null) {
+        sheetScroll.current = view;
+      },
+    },
+  };
+}
+
+/** What the actions of one drawing work with. */
+export type ViewContext = WorkspaceCore & {
+  vizez: VizezModel;
+  bridge: WorkspaceNavigationBridge;
+  path: string;
+  /** A number's purchase is being confirmed. */
+  confirmingNumber: boolean;
+  numberSearch: Pick<NumberDiscoveryController, 'openNumberSearch' | 'cancelNumberSearch'>;
+};
