@@ -24,3 +24,4 @@ export * from './smsPreference';
 export * from './smsReply';
 export * from './smsReplyAvailability';
 export * from './storedChannel';
+export * from './whatsapp';

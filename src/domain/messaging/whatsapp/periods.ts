@@ -1,0 +1,4 @@
+export const dayMs = 86_400_000;
+
+/** How long an admitted event is kept at most, and how long backups outlive what was erased. */
+export const thirtyDaysMs = 30 * dayMs;
