@@ -3,6 +3,7 @@ import { betterAuth } from 'better-auth';
 import { memoryAdapter } from 'better-auth/adapters/memory';
 import { phoneNumber } from 'better-auth/plugins/phone-number';
 import { randomUUID } from 'node:crypto';
+import { vizezPlaceholderEmailSuffix } from '@/domain/accounts/passwordAccounts/passwordAccountChange';
 import { vizezAuthenticationContract as contract } from '@/domain/numbers/cell/authenticationContract';
 import type { Account } from './account';
 import { demoPassword, people } from './people';
@@ -47,7 +48,7 @@ export function createSignIn(
         allowedAttempts: contract.otpAllowedAttempts,
         sendOTP: ({ phoneNumber: to, code }) => onCode(to, code),
         signUpOnVerification: {
-          getTempEmail: (number) => `${number.slice(1)}@texted.zandle.example`,
+          getTempEmail: (number) => `${number.slice(1)}${vizezPlaceholderEmailSuffix}`,
           getTempName: () => '',
         },
       }),
@@ -86,6 +87,14 @@ export function createSignIn(
           password,
         });
       }
+    },
+
+    /** The user goes with every session and every linked provider. */
+    async remove(accountId: string): Promise<void> {
+      const { adapter, internalAdapter } = await auth.$context;
+      const where = [{ field: 'ownerAccountId', value: accountId }];
+      const user = await adapter.findOne<{ id: string }>({ model: 'user', where });
+      if (user) await internalAdapter.deleteUser(user.id);
     },
 
     /** Whose session the request carries. */

@@ -7,6 +7,7 @@ import type { MessageRecord } from '@/domain/messaging/messageRecord';
 import { type Account, perAccount } from './account';
 import { carrierFor } from './carrier';
 import { settingsOf } from './endpoints/settings';
+import { withLedger } from './limits';
 import { phoneOf } from './phone';
 import type { Service } from './endpoint';
 import { smsConsentsOf } from './textCarrier';
@@ -23,6 +24,11 @@ export function livePhoneOf(sandbox: Service, account: Account, rooms?: CallRoom
     () => settingsOf(account).callRecording,
     defaultCallHardLimitSeconds,
     rooms,
+    // Without its history: the request is stored before it is admitted, and would refuse itself.
+    async (action) =>
+      withLedger(sandbox, account, (ledger) =>
+        ledger.admit(action, { resourceId: account.id, attempts: [] }),
+      ),
   );
 }
 

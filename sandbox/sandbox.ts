@@ -8,6 +8,7 @@ import { type DemoOptions, fillDemo } from './demo';
 import type { Call, Endpoint, Service } from './endpoint';
 import { endpoints } from './endpoints';
 import { requireCallCapability } from './endpoints/calls/callCapabilities';
+import { browserSignInPage } from './endpoints/googleConsent';
 import { Faults, LostAnswer, withFault } from './faults';
 import { isWellEscaped, matchPath } from './matchPath';
 import { people } from './people';
@@ -38,6 +39,9 @@ export class Sandbox implements Service {
       this.codes.set(to, code);
       options.onCode?.(to, code);
     });
+    this.app.get(`${API}/google/oauth/sign-in`, ({ req }) =>
+      browserSignInPage(req.query('target')),
+    );
     this.app.all(`${API}/*`, async ({ req }) => {
       const request = withVisibleCookie(req.raw);
       const path = new URL(request.url).pathname.slice(API.length);
@@ -69,6 +73,10 @@ export class Sandbox implements Service {
       this.accounts.get(id) ?? [...this.accounts.values()].find((one) => one.vizezNumber === id);
     if (!account) throw refused(404, 'There is no such account.');
     return account;
+  }
+
+  removeSignIn(account: Account): Promise<void> {
+    return this.#signIn.remove(account.id);
   }
 
   async answer(call: Omit<Call, 'params' | 'sandbox'>): Promise<unknown> {

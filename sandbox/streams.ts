@@ -9,9 +9,9 @@ const commentEveryMs = 15_000;
 export class Streams {
   /** Muted streams stay open and say nothing, not even comments; afterwards they catch up. */
   muted = false;
-  readonly #closers = new Set<() => void>();
+  readonly #closers = new Map<() => void, string>();
 
-  open(source: StreamSource): Response {
+  open(accountId: string, source: StreamSource): Response {
     let forget = () => {};
     const body = new ReadableStream<Uint8Array>({
       start: (stream) => {
@@ -31,7 +31,7 @@ export class Streams {
           timers.forEach(clearInterval);
           this.#closers.delete(close);
         };
-        this.#closers.add(close);
+        this.#closers.set(close, accountId);
         comment();
         look();
       },
@@ -40,7 +40,8 @@ export class Streams {
     return new Response(body, { headers: { 'Content-Type': 'text/event-stream' } });
   }
 
-  cut(): void {
-    for (const close of this.#closers) close();
+  /** Everybody's, or one account's. */
+  cut(accountId?: string): void {
+    for (const [close, whose] of this.#closers) if ((accountId ?? whose) === whose) close();
   }
 }

@@ -10,6 +10,7 @@ import { googleSwitches } from './endpoints/google';
 import { meetingSwitches } from './endpoints/meetings';
 import { textingSwitches } from './endpoints/texting';
 import { numberSwitches } from './endpoints/numbers';
+import { limitsSwitch } from './limits';
 import type { Fault } from './faults';
 
 /**
@@ -25,6 +26,7 @@ export const switches: Endpoint[] = [
     return { now: Date.now() };
   }),
   post('/demo', ({ body, sandbox }) => fillDemo(sandbox, body as DemoOptions | undefined)),
+  limitsSwitch,
   post('/faults', ({ body, sandbox }) => {
     sandbox.faults.plan(body as Fault);
     return {};

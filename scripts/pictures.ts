@@ -68,7 +68,7 @@ async function picture(browser: Browser, scene: Scene, wanted: Look[]): Promise<
     page.on('pageerror', fail);
     await scene.before?.({ page, sandbox });
     await page.goto(path);
-    await page.waitForFunction(() => document.querySelector('#root')?.textContent);
+    await page.waitForFunction(() => document.body.innerText);
     // A scene that breaks off is pictured where it stands.
     await (scene.steps?.({ page, sandbox }) ?? page.waitForTimeout(2 * SETTLE_MS)).catch(fail);
     const shots: Buffer[] = [];

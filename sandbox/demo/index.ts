@@ -2,6 +2,7 @@ import { senderTermsVersion } from '@/domain/accounts/senderTerms';
 import type { Account } from '../account';
 import type { Service } from '../endpoint';
 import { settingsOf } from '../endpoints/settings';
+import { setLimits } from '../limits';
 import { people } from '../people';
 import { actAs } from './actAs';
 import { fillMaya } from './maya';
@@ -24,6 +25,7 @@ export async function fillDemo(sandbox: Service, { years = 0 }: DemoOptions = {}
     const [nameForCallers = ''] = name.split(' ');
     settings.ownerAvailability = { ...settings.ownerAvailability, nameForCallers };
     await agreeToEverything(sandbox, account);
+    setLimits(account, noLimits);
   }
   const maya = sandbox.account(people[0].id);
   await fillMaya(sandbox, maya, now);
@@ -39,3 +41,11 @@ async function agreeToEverything(sandbox: Service, account: Account): Promise<vo
   await send('/v1/account/terms', { version: senderTermsVersion, agreed: true });
   await send('/v1/settings/recording-disclosure', { noticeVersion: 1 });
 }
+
+/** Nobody who tries the demo should run into one. */
+const noLimits = {
+  numbers: null,
+  callsPerHour: null,
+  messagesPerHour: null,
+  assistantMinutesPerDay: null,
+};

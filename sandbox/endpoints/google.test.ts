@@ -1,4 +1,4 @@
-import { signedIn } from '../client';
+import { signedIn, turn } from '../client';
 import { Sandbox } from '../sandbox';
 
 let sandbox: Sandbox;
@@ -20,9 +20,9 @@ async function connect(answer: 'allow' | 'deny', body: object = { returnTarget: 
 const accounts = async () => (await maya.get('/v1/google/accounts')).body.accounts;
 
 test('an account is connected in the browser, its calendars chosen, and disconnected', async () => {
-  expect(await connect('deny')).toBe('vizez-app://google-accounts?googleResult=denied');
+  expect(await connect('deny')).toBe('vizez-app:///google-accounts?googleResult=denied');
   expect(await accounts()).toEqual([]);
-  expect(await connect('allow')).toBe('vizez-app://google-accounts?googleResult=connected');
+  expect(await connect('allow')).toBe('vizez-app:///google-accounts?googleResult=connected');
   const [connected] = await accounts();
   expect(connected).toMatchObject({ status: 'ok', generation: 1 });
 
@@ -33,10 +33,23 @@ test('an account is connected in the browser, its calendars chosen, and disconne
   expect((await maya.get(`${path}/calendars`)).body.calendars[1].enabled).toBe(true);
 
   await maya.post(`${path}/disconnect`);
-  expect((await accounts())[0]).toMatchObject({ disconnectedAt: expect.any(Number), scopes: [] });
+  expect(await accounts()).toEqual([]);
   await connect('allow', { accountId: connected.id });
   expect((await accounts())[0]).toMatchObject({ status: 'ok', generation: 3 });
 });
+
+test.each(['syncing', 'error', 'reconnect-needed'])(
+  'an account that is "%s" with access withheld is whole again once it is reconnected',
+  async (status) => {
+    await connect('allow');
+    await turn(sandbox, '/google/status', { status, withheld: ['contacts'] });
+    const [ailing] = await accounts();
+    expect(ailing.status).toBe(status);
+    expect(ailing.resources).toContainEqual({ resource: 'contacts', status: 'disabled' });
+    await connect('allow', { accountId: ailing.id });
+    expect(await accounts()).toMatchObject([{ status: 'ok', email: ailing.email }]);
+  },
+);
 
 test('a ninth account is refused', async () => {
   for (let count = 0; count < 8; count += 1) await connect('allow');

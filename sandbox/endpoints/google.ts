@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { z } from 'zod';
 import {
   googleAccountDisconnectState,
   GoogleAccountError,
@@ -7,24 +8,32 @@ import {
 } from '@/domain/accounts/google/googleAccount';
 import {
   type GoogleAccount,
+  GoogleAccountStatus,
   type GoogleSyncState,
   StartGoogleConnect,
 } from '@/domain/accounts/google/googleAccountRecords';
 import { googleAccountView } from '@/domain/accounts/google/googleAccountView';
 import { type Calendar, CalendarSelection } from '@/domain/accounts/google/googleCalendar';
 import { GoogleAccountId, GoogleCalendarId } from '@/domain/accounts/google/googleIds';
-import { googleAccountScopes, type GoogleResource } from '@/domain/accounts/google/googleResources';
+import {
+  googleAccountScopes,
+  GoogleResource,
+  googleResourceScopes,
+} from '@/domain/accounts/google/googleResources';
 import { decode } from '@/domain/base/record';
 import { refused } from '@/domain/calls/liveError';
 import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { get, post } from '../endpoint';
+import { beginConsent, consentSwitches } from './googleConsent';
 
-type Connected = { account: GoogleAccount; calendars: Calendar[] };
+type Connected = {
+  account: GoogleAccount;
+  calendars: Calendar[];
+  phase?: GoogleSyncState['phase'];
+};
 
 const connectedTo = perAccount(() => new Map<string, Connected>());
-/** The connections that wait for the owner's word in the browser, by their one-time state. */
-const pendingOf = perAccount(() => new Map<string, StartGoogleConnect>());
 
 /** Those that are connected now. */
 export function googleAccountsOf(owner: Account): GoogleAccount[] {
@@ -37,8 +46,8 @@ const imported: readonly GoogleResource[] = ['calendar-list', 'calendar-events',
 
 export const googleEndpoints = [
   get('/v1/google/accounts', ({ account }) => ({
-    accounts: [...connectedTo(account).values()].map((connected) =>
-      googleAccountView(connected.account, syncStates(connected.account), imported),
+    accounts: googleAccountsOf(account).map((listed) =>
+      googleAccountView(listed, syncStates(connectedAccount(account, listed.id)), imported),
     ),
   })),
 
@@ -46,10 +55,8 @@ export const googleEndpoints = [
     const request = accept(StartGoogleConnect, body ?? {}, 'Choose a Google account again.');
     if (request.accountId === undefined) admit(account);
     else connectedAccount(account, request.accountId);
-    const state = randomUUID();
-    pendingOf(account).set(state, request);
     const host = headers.get('Host') ?? '127.0.0.1';
-    return { authorizationUrl: `http://${host}/sandbox/google/consent?state=${state}` };
+    return { authorizationUrl: `http://${host}${beginConsent(account, request)}` };
   }),
 
   post('/v1/google/accounts/:id/disconnect', ({ account, params }) => {
@@ -79,41 +86,37 @@ export const googleEndpoints = [
   }),
 ];
 
-/** The page that stands for Google's: the browser comes here and goes back with the owner's word. */
+const Standing = z.object({
+  /** The first that is connected when left out. */
+  id: z.string().optional(),
+  status: GoogleAccountStatus.default('ok'),
+  withheld: z.array(GoogleResource).default([]),
+});
+
 export const googleSwitches = [
   post('/google/connect', ({ account }) => grant(account, {})),
 
-  get('/google/consent', ({ query }) => {
-    const state = encodeURIComponent(query.get('state') ?? '');
-    const link = (answer: string) =>
-      `<a href="answer?state=${state}&answer=${answer}">${answer}</a>`;
-    const page = `<!doctype html><meta name="viewport" content="width=device-width">
-      <title>Google, in the sandbox</title><h1>Let Zandle read this account?</h1>
-      <p>${link('allow')} &nbsp; ${link('deny')}</p>`;
-    return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  post('/google/status', ({ account, body }) => {
+    const { id, status, withheld } = accept(Standing, body, 'Name a status and resources.');
+    const connected = connectedAccount(account, id ?? googleAccountsOf(account)[0]?.id);
+    const denied = withheld.map((resource) => googleResourceScopes[resource]);
+    const scopes = googleAccountScopes.filter((scope) => !denied.includes(scope));
+    connectedTo(account).set(connected.account.id, {
+      ...connected,
+      account: { ...connected.account, status, scopes },
+      phase: phases[status],
+    });
   }),
 
-  get('/google/answer', ({ query, sandbox }) => {
-    const state = query.get('state') ?? '';
-    const owner = [...sandbox.accounts.values()].find((account) => pendingOf(account).has(state));
-    const request = owner && pendingOf(owner).get(state);
-    if (!request) return backToApp('expired');
-    pendingOf(owner).delete(state);
-    if (query.get('answer') !== 'allow') return backToApp('denied', request);
-    grant(owner, request);
-    return backToApp('connected', request);
-  }),
+  ...consentSwitches(grant),
 ];
 
-const appSchemes: Partial<Record<string, string>> = {
-  native: 'vizez-app:/',
-  'native-development': 'vizez-app-dev:/',
-};
-
-function backToApp(result: string, { returnTarget = 'web' }: StartGoogleConnect = {}): Response {
-  const location = `${appSchemes[returnTarget] ?? ''}/google-accounts?googleResult=${result}`;
-  return new Response(null, { status: 302, headers: { Location: location } });
-}
+const phases = {
+  ok: 'ok',
+  syncing: 'syncing',
+  error: 'backoff',
+  'reconnect-needed': 'reconnect-needed',
+} as const;
 
 function grant(owner: Account, { accountId }: StartGoogleConnect): void {
   const connected = connectedTo(owner);
@@ -150,13 +153,14 @@ function connectedAccount(owner: Account, id = ''): Connected {
   return connected;
 }
 
-function syncStates({ id, generation, createdAt }: GoogleAccount): GoogleSyncState[] {
+function syncStates({ account, phase = 'ok' }: Connected): GoogleSyncState[] {
+  const { id, generation, createdAt } = account;
   return (['calendar-list', 'contacts'] as const).map((resource) => ({
     accountId: id,
     resource,
     generation,
     queryVersion: 1,
-    phase: 'ok',
+    phase,
     retry: 0,
     dueAt: createdAt,
     lastSuccessAt: createdAt,

@@ -1,4 +1,5 @@
 import type { Endpoint } from '../endpoint';
+import { accountDeletionEndpoint } from './accountDeletion';
 import { apiKeyEndpoints } from './apiKeys';
 import { callFollowUpEndpoints } from './callFollowUps';
 import { callEndpoints } from './calls';
@@ -19,6 +20,7 @@ import { sharedWorkspaceEndpoints } from './workspaces';
 
 /** Everything the service answers to a signed-in account. */
 export const endpoints: Endpoint[] = [
+  accountDeletionEndpoint,
   ...apiKeyEndpoints,
   ...callEndpoints,
   ...callFollowUpEndpoints,

@@ -11,15 +11,27 @@ import { meetingCall, projectMeetingBotCall } from '@/domain/accounts/meetingCal
 import { canonicalMeetUrl } from '@/domain/accounts/meetUrl';
 import { decode } from '@/domain/base/record';
 import { type Account, perAccount } from '../account';
+import { callOfStory } from '../demo/callOfStory';
+import { meetingStory } from '../demo/meetingStory';
 import { get, post } from '../endpoint';
 import { phoneOf } from '../phone';
+import { readyRecording } from './recordings/readyRecording';
 
 export const meetingBotsOf = perAccount(() => new Map<string, MeetingBot>());
+
+/** What the owner's calendar calls the meetings, by their ids. */
+export const meetingCalendarOf = perAccount(() => ({
+  titles: new Map<string, string>(),
+  updatedAt: undefined as number | undefined,
+}));
 
 const stepMs = 1000;
 
 export const meetingEndpoints = [
-  get('/v1/meetings', () => ({ titles: {}, excludedCellNumbers: [] })),
+  get('/v1/meetings', ({ account }) => ({
+    titles: Object.fromEntries(meetingCalendarOf(account).titles),
+    excludedCellNumbers: [],
+  })),
 
   post('/v1/meetings/start', ({ account, body }) => {
     const request = decode(StartMeetingBot, body);
@@ -85,6 +97,7 @@ export const meetingSwitches = [
     const { id, event, subCode } = body as { id: string; event: string; subCode?: string };
     reportMeetingEvent(account, id, event, subCode);
   }),
+  post('/meetings/notes', ({ account, body }) => saveNotes(account, (body as { id: string }).id)),
 ];
 
 /** What the bot provider reports, one event after another. */
@@ -106,13 +119,23 @@ function saveNotes(account: Account, id: string): void {
   const bot = meetingBotsOf(account).get(id);
   const call = bot && calls.get(bot.callId);
   if (bot?.status !== 'processing' || !call) return;
+  const { summary, transcript, transcriptSegments, durationSeconds } = callOfStory(
+    meetingStory(call.id),
+    call.lineId,
+    call.createdAt,
+  );
+  const noted = { ...call, summary, transcript, transcriptSegments };
+  // However soon it was stopped, it lasts as long as its talk.
+  noted.durationSeconds = Math.max(call.durationSeconds, durationSeconds + 6);
   calls.set(call.id, {
-    ...call,
-    recording: { ...call.recording, status: 'ready' },
+    ...noted,
+    recording: readyRecording(noted, 0),
     transcriptionStatus: 'complete',
     postCallStatus: 'complete',
-    summary: 'The meeting went over the plan for the week.',
   });
+  const calendar = meetingCalendarOf(account);
+  calendar.titles.set(id, 'Weekly planning');
+  calendar.updatedAt = Date.now();
   keep(account, { ...bot, status: 'done', updatedAt: Date.now() });
 }
 

@@ -16,6 +16,7 @@ import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { type Endpoint, post, type Service } from '../endpoint';
 import { AttachmentName } from '../media/attachments';
+import { withLedger } from '../limits';
 import { phoneOf } from '../phone';
 import { Records } from '../records';
 import {
@@ -46,6 +47,7 @@ export const textingEndpoints: Endpoint[] = [
   }),
   post('/v1/sms/reply-status', ({ account, body, sandbox }) => {
     const { to, lineId } = accept(ReplyQuestion, body, 'Choose a line and a recipient.');
+    withLedger(sandbox, account, (ledger) => ledger.admitSmsReplyCheck());
     return replyAvailability(sandbox, account, lineId, to);
   }),
   post('/v1/sms/invitations', ({ account, body }) => {

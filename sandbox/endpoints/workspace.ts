@@ -12,7 +12,7 @@ import { callFollowUpsOf } from './callFollowUps';
 import { contactLanguagesOf } from './contacts/contactLanguages';
 import { contactReplica } from './contacts/savedContacts';
 import { screeningListsOf } from './contacts/screening';
-import { meetingBotsOf } from './meetings';
+import { meetingBotsOf, meetingCalendarOf } from './meetings';
 import { numbersOf } from './numbers/workspaceNumbers';
 import { senderTermsOf } from './senderTerms';
 import { settingsOf } from './settings';
@@ -40,6 +40,7 @@ export function workspaceHeadOf(account: Account) {
     ownerAccountId: account.id,
     ...numbersOf(account),
     meetingBots: [...meetingBotsOf(account).values()],
+    meetingCalendarUpdatedAt: meetingCalendarOf(account).updatedAt,
     senderTerms: senderTermsOf(account),
     screeningDevices: [...screeningListsOf(account).keys()],
     contactLanguagePreferences: [...contactLanguagesOf(account).values()],

@@ -8,7 +8,7 @@ export * from './contacts';
 export * from './messaging';
 export * from './numbers';
 export * from './sync';
-export { apiHost, webHost } from './base/serviceHosts';
+export { apiHost, makerHost, supportAddress, webHost } from './base/serviceHosts';
 export { createRecentMap } from './base/recentMap';
 export { createTurns } from './base/turns';
 export { textLimit } from './base/textLimit';

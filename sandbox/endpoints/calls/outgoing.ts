@@ -10,6 +10,7 @@ import { callOutcomeDueAt } from '@/domain/calls/settlement/callOutcome';
 import { settleCall } from '@/domain/calls/settlement/callSettlement';
 import { type Account, perAccount } from '../../account';
 import type { Service } from '../../endpoint';
+import { withLedger } from '../../limits';
 import type { Device } from './devices/device';
 import { askForOwner } from './joins';
 import { endAtLimit, endByCarrier, endCall } from './live/ending';
@@ -54,7 +55,10 @@ export function roomPortOf(sandbox: Service, account: Account): CallRoomPort {
     reserve: (call) => ({ ...call, transport: 'room', mediaGeneration: generation }),
     async dispatch({ id, mode, ownerDelivery }) {
       const live = begin(sandbox, account, id);
-      if (mode === 'delegate') await checkPurpose(live);
+      if (mode === 'delegate') {
+        await checkPurpose(live);
+        reserveAssistant(live);
+      }
       if (live.plan.outcome === 'uncertain') {
         change(live, failedOutcome(new Error('The carrier did not answer.')));
       } else if (mode === 'delegate') {
@@ -72,6 +76,7 @@ export function roomPortOf(sandbox: Service, account: Account): CallRoomPort {
 /** An assistant call that runs on a carrier leg of its own, without a room. */
 export function placeOnCarrier(sandbox: Service, account: Account, id: string): CarrierReceipt {
   const live = begin(sandbox, account, id);
+  reserveAssistant(live);
   if (live.plan.outcome === 'uncertain') throw new Error('The carrier did not answer.');
   assistantDials(live);
   return { sid: `sandbox-${id}`, status: 'queued' };
@@ -92,6 +97,19 @@ function checkPurpose(live: LiveCall): Promise<void> {
     return purpose;
   };
   return authorizeAssistantCallPurpose(classify, () => !hasEnded(live));
+}
+
+/** The call lasts as long as the day's assistant time allows, and is charged however it ends. */
+function reserveAssistant(live: LiveCall): void {
+  const wantedMs = recordOf(live).maxDurationSeconds * 1000;
+  const grant = withLedger(live.sandbox, live.account, (ledger) =>
+    ledger.reserveAssistant(live.id, wantedMs),
+  );
+  change(live, { maxDurationSeconds: Math.floor(grant.maximumDurationMs / 1000) });
+  endAtLimit(live);
+  live.atEnd.add(() =>
+    withLedger(live.sandbox, live.account, (ledger) => ledger.assistantStopped(live.id)),
+  );
 }
 
 function settleIfNothingComes(live: LiveCall): void {
@@ -131,6 +149,7 @@ function assistantDials(live: LiveCall): void {
     if (recordOf(live).status === 'in-progress') return;
     change(live, { assistantStatus: 'joining' });
     dial(live, () => {
+      withLedger(live.sandbox, live.account, (ledger) => ledger.assistantStarted(live.id));
       assistantAnswers(live);
       assistantOpens(live, () => (live.plan.ask ? askForOwner(live) : assistantCarriesOn(live)));
     });

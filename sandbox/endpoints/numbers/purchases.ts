@@ -9,6 +9,7 @@ import { purchaseNumber } from '@/domain/numbers/acquisition/numberPurchase';
 import { normalizeLineLabel } from '@/domain/numbers/lines/lineLabel';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
+import { withLedger } from '../../limits';
 import { phoneOf } from '../../phone';
 import { askCarrier } from './carrier';
 import { quoteOf } from './discovery';
@@ -45,7 +46,7 @@ export function numberOrdersOf(account: Account): NumberOrder[] {
 }
 
 export const purchaseEndpoints = [
-  post('/v1/numbers/purchase', ({ account, body }) => {
+  post('/v1/numbers/purchase', ({ account, body, sandbox }) => {
     const purchases = purchasesOf(account);
     const { label: given } = Object(body) as { label?: unknown };
     const isBlank = given === undefined || (typeof given === 'string' && given.trim() === '');
@@ -64,6 +65,11 @@ export const purchaseEndpoints = [
           purchases.set(number, { order });
           return { order, fresh: true };
         },
+        // No other order is open: `claim` would have given that one.
+        async authorize({ id, number }) {
+          const owned = [...phoneOf(account).lines.values()].map((line) => line.number);
+          withLedger(sandbox, account, (ledger) => ledger.reserveNumber(id, number, owned));
+        },
         async purchase(quote, order) {
           await askCarrier(account, () => {
             const delivery = { quote, at: Date.now() + deliveryMs };
@@ -72,6 +78,8 @@ export const purchaseEndpoints = [
           return `order-${order.id}`;
         },
         async save(order) {
+          // From here on the order is over, or keeps the next one out until it is a line.
+          withLedger(sandbox, account, (ledger) => ledger.releaseNumberReservation(order.id));
           const saved = { ...order, label };
           purchases.set(order.number, { ...purchases.get(order.number), order: saved });
           return saved;

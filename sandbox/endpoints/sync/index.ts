@@ -17,10 +17,10 @@ export const syncEndpoints = [
     return log.page(query.get('cursor') ?? '', pageSize);
   }),
   get('/v1/sync/events', ({ account, query, sandbox }) =>
-    sandbox.streams.open(pagesAfter(account, query.get('cursor') ?? '')),
+    sandbox.streams.open(account.id, pagesAfter(account, query.get('cursor') ?? '')),
   ),
   get('/v1/workspace/events', ({ account, sandbox }) =>
-    sandbox.streams.open(wholeWorkspaces(account)),
+    sandbox.streams.open(account.id, wholeWorkspaces(account)),
   ),
 ];
 

@@ -2,7 +2,7 @@ import { authorizeRecordAction } from '@/domain/accounts/workspaces/workspaceViz
 import type { Call, Endpoint } from '../../endpoint';
 import { phoneOf } from '../../phone';
 import { activityLookup } from './activities';
-import { sharedStateOf } from './store';
+import { sharedStateOf } from './document';
 
 /**
  * Some personal paths name a call or text by `:id` and are used for those of shared accounts too.

@@ -1,23 +1,14 @@
-import type {
-  WorkspaceDirectoryStore,
-  WorkspaceStoredDocument,
-} from '@/domain/accounts/workspaces/directoryStore';
+import type { WorkspaceDirectoryStore } from '@/domain/accounts/workspaces/directoryStore';
 import {
   defaultSharedCallRoutingSettings,
   defaultWorkspaceAvailability,
 } from '@/domain/accounts/workspaces/sharedWorkspaceDefaults';
 import { resolveContactNumber } from '@/domain/contacts/numberResolution';
-import { type Account, perAccount } from '../../account';
+import type { Account } from '../../account';
 import { phoneOf } from '../../phone';
 import type { Service } from '../../endpoint';
 import { settingsOf } from '../settings';
-
-const documentOf = perAccount((): { current?: WorkspaceStoredDocument } => ({}));
-
-/** Nothing for a person's own account. */
-export function sharedStateOf(account: Account) {
-  return documentOf(account).current?.state;
-}
+import { documentOf } from './document';
 
 /** Keeps the shared workspaces of a sandbox, each with the account whose phone it is. */
 export function workspaceStore({ accounts }: Service): WorkspaceDirectoryStore {

@@ -1,5 +1,5 @@
 import { taggedError } from '../base/taggedError';
-import { type CallerIntake, intakeValue } from '../calls/intake/callerIntake';
+import { type CarriedIntake, intakeValue } from '../calls/intake/callerIntake';
 import {
   type NumberBearingContact,
   resolveContactNumber,
@@ -15,7 +15,7 @@ export interface CallerContactSuggestion {
 }
 
 export function callerContactSuggestion(
-  intake: CallerIntake | undefined,
+  intake: CarriedIntake | undefined,
 ): CallerContactSuggestion | undefined {
   if (!intake) return undefined;
   const name = intakeValue(intake, 'caller_name');

@@ -4,7 +4,7 @@ import type { CallCandidate } from '@/domain/calls/joining/callCandidate';
 import { selectIncomingInvitationTiers } from '@/domain/calls/ringing/invitationTiers';
 import type { Account } from '../../../account';
 import { activityOf } from '../../workspaces/activities';
-import { sharedStateOf } from '../../workspaces/store';
+import { sharedStateOf } from '../../workspaces/document';
 import { type Device, devicesOf } from '../devices/device';
 import { type LiveCall, recordOf } from './liveCall';
 

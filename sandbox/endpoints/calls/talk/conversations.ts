@@ -1,5 +1,5 @@
 import { settingsOf } from '../../settings';
-import { sharedStateOf } from '../../workspaces/store';
+import { sharedStateOf } from '../../workspaces/document';
 import { endByCarrier } from '../live/ending';
 import {
   assistantIsOn,

@@ -1,5 +1,5 @@
-import { AccountLimitError } from '../accountLimitError';
-import { authorizeQaResource, type QaAccountPolicy } from '../qaAccount';
+import { AccountLimitError } from '../limits/accountLimitError';
+import { authorizeQaResource, type QaAccountPolicy } from '../qa/qaAccount';
 import { refusal } from './refusal';
 import type { SharedWorkspaceState } from './sharedWorkspace';
 import { workspaceUsageOwner } from './workspaceUsageOwner';

@@ -1,4 +1,4 @@
-import type { QaAccountPolicy } from '../qaAccount';
+import type { QaAccountPolicy } from '../qa/qaAccount';
 import { WorkspaceOverview } from './directoryRecords';
 import type { WorkspaceDirectoryStore, WorkspaceStoredDocument } from './directoryStore';
 import { family } from './family.fixture';

@@ -1,5 +1,5 @@
 import { betaAccess } from '../betaAccess';
-import type { QaAccountPolicy } from '../qaAccount';
+import type { QaAccountPolicy } from '../qa/qaAccount';
 import { activeMembershipOf, isActive, isLiveInvitation, isOpenTo } from './activeParts';
 import { requirePaidByQaAccount, workspaceUnavailable } from './directoryAccess';
 import type {

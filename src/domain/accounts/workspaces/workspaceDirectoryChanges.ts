@@ -1,6 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import type { QaAccountPolicy } from '../qaAccount';
+import type { QaAccountPolicy } from '../qa/qaAccount';
 import { activeMembershipOf } from './activeParts';
 import { changeSharedWorkspace } from './changeSharedWorkspace';
 import { createSharedWorkspace } from './createSharedWorkspace';

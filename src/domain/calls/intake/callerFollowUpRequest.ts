@@ -1,5 +1,5 @@
 import { resolveCallerNumber } from '../../contacts/numberResolution';
-import { type CallerIntake, intakeValue } from './callerIntake';
+import { type CarriedIntake, intakeValue } from './callerIntake';
 
 /** What the caller wants of the owner after the call. */
 export type CallerFollowUpRequest =
@@ -11,7 +11,7 @@ const callBack =
 
 /** A callback needs a number that the caller confirmed and did not contradict in the request. */
 export function callerRequestedFollowUp(
-  intake: CallerIntake | undefined,
+  intake: CarriedIntake | undefined,
   lineCountry?: string,
 ): CallerFollowUpRequest | undefined {
   const text = intake && intakeValue(intake, 'requested_action')?.trim();

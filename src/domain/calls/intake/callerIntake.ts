@@ -70,6 +70,9 @@ export function intakeValue(
   return isPlainObject(entry) && typeof entry.value === 'string' ? entry.value : undefined;
 }
 
+/** An intake as a call's record carries it, which leaves most of it undecoded. */
+export type CarriedIntake = { fields: Record<string, unknown>; callbackConfirmed?: unknown };
+
 export function intakeUrgency(intake: CallerIntake): IntakeUrgency | undefined {
   return IntakeUrgency.safeParse(intakeValue(intake, 'urgency')).data;
 }

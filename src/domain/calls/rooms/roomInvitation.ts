@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../base/textLimit';
 
 import { decode } from '../../base/record';
 import { authorizeCallRoom, CallRoomRejected, type CallRoomRequest, roomRefusal } from './callRoom';
@@ -15,7 +16,7 @@ export type CallRoomInvitation = {
 
 const exactId = z
   .string()
-  .max(256)
+  .check(textLimit(256))
   .refine((text) => text.trim() !== '');
 const InvitationQuestion = z.object({
   callId: exactId,

@@ -1,4 +1,4 @@
-export const dayMs = 86_400_000;
+import { dayMs } from '../../base/days';
 
 /** How long an admitted event is kept at most, and how long backups outlive what was erased. */
 export const thirtyDaysMs = 30 * dayMs;

@@ -1,8 +1,5 @@
-import { webHost } from '../../base/serviceHosts';
+import { supportAddress } from '../../base/serviceHosts';
 import type { PortOrder } from './portOrder';
-
-/** Fixed when the app is built: the bundler puts the value in the place of the whole name. */
-const supportAddress = process.env.EXPO_PUBLIC_VIZEZ_SUPPORT_ADDRESS || `support@${webHost}`;
 
 /** The carriers' reasons that support may be told: they say nothing of the account itself. */
 const knownPortReasons: ReadonlySet<string> = new Set([

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { textLimit } from '../../../base/textLimit';
 
 import { RecordingSpeechActivity } from '../recordingSpeechActivity';
 import {
@@ -12,7 +13,7 @@ import { RecordingDigest, RecordingKeyPart, RecordingOwner } from './recordingMa
 
 const manifestKey = z
   .string()
-  .max(1000)
+  .check(textLimit(1000))
   .regex(
     /^temporary\/(?:[A-Za-z0-9_-]+|workspace:[a-f0-9]{64})\/[A-Za-z0-9_-]+\/(owner|remote|assistant|mixed)\/[A-Za-z0-9_-]+\/manifest\.json$/,
   );

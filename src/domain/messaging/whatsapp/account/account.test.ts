@@ -1,6 +1,7 @@
 import { DeviceId } from '../../channelIds';
 import { ann, bob, choir, outcome } from '../chats.fixture';
-import { dayMs, thirtyDaysMs } from '../periods';
+import { dayMs } from '../../../base/days';
+import { thirtyDaysMs } from '../periods';
 import { WhatsAppAccount } from './account';
 import { WhatsAppAccountView, whatsAppAccountView } from './accountView';
 import { authorizeWhatsAppChat } from './chatAuthorization';

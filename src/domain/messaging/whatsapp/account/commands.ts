@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { presentFields } from '../../../base/presentFields';
 import { ChannelRevision } from '../../channelEvent';
 import type { DeviceId } from '../../channelIds';
-import { dayMs } from '../periods';
+import { dayMs } from '../../../base/days';
 import {
   isRunning,
   WhatsAppAccount,

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 import { ChannelTimestamp } from '../../channelEvent';
 import { DeviceId } from '../../channelIds';
-import { dayMs, thirtyDaysMs } from '../periods';
+import { dayMs } from '../../../base/days';
+import { thirtyDaysMs } from '../periods';
 import type { WhatsAppAccount, WhatsAppDeletionReceipt } from './account';
 import { refuse } from './accountError';
 import { changed, fenceChange, type WhatsAppAccountChange } from './connectionWork';

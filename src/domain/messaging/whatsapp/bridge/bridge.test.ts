@@ -1,5 +1,6 @@
 import { ann, bob, choir, outcome } from '../chats.fixture';
-import { dayMs, thirtyDaysMs } from '../periods';
+import { dayMs } from '../../../base/days';
+import { thirtyDaysMs } from '../periods';
 import {
   accountKeyBinding,
   authorizeAccountContentKey,

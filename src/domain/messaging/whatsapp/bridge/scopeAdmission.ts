@@ -1,6 +1,6 @@
 import type { BridgeEnvelope } from '../../bridgeEnvelope';
 import type { ChannelEvent } from '../../channelEvent';
-import { dayMs } from '../periods';
+import { dayMs } from '../../../base/days';
 import { listsThread } from '../threads';
 import { refuse } from './admissionError';
 import type { ChannelSyncScope } from './syncScope';

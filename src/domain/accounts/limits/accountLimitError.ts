@@ -1,4 +1,4 @@
-import { taggedError } from '../base/taggedError';
+import { taggedError } from '../../base/taggedError';
 
 /** The one refusal of the limits and guards of an account. */
 export class AccountLimitError extends taggedError('AccountLimitError')<{
@@ -10,3 +10,7 @@ export class AccountLimitError extends taggedError('AccountLimitError')<{
   /** The refused operation started nothing. */
   unsent: boolean;
 }> {}
+
+export function refuseUsage(status: number, code: string, message: string): never {
+  throw new AccountLimitError({ status, code, message, unsent: true });
+}

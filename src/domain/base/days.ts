@@ -1,0 +1,3 @@
+export const dayMs = 86_400_000;
+
+export const utcMidnight = (time: number): number => Math.floor(time / dayMs) * dayMs;
