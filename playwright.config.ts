@@ -2,7 +2,9 @@ import { defineConfig } from '@playwright/test';
 import { existsSync } from 'node:fs';
 
 // Where there is none, Playwright takes the browser that it installed itself.
-const systemBrowser = ['/usr/bin/chromium'].find((path) => existsSync(path));
+const systemBrowser = ['/usr/bin/chromium-headless-shell', '/usr/bin/chromium'].find((path) =>
+  existsSync(path),
+);
 
 export default defineConfig({
   testDir: 'e2e',

@@ -5,13 +5,18 @@ import type { ProjectedConversation } from '../src/presentation/conversations/co
 import { createPeopleCalls } from '../src/presentation/conversations/peopleCalls';
 import { createConversationProjector } from '../src/presentation/conversations/projectConversations';
 import { createPeopleProjector } from '../src/presentation/conversations/projectPeople';
-import { conversationRow } from '../src/presentation/previews/conversationRow';
-import { contact, london, noon, record, text, work } from '../src/presentation/records.fixture';
-import { matchesConversation } from '../src/presentation/search/conversationSearch';
+import { contactsStrip } from '../src/presentation/home/contactsStrip';
+import { homeRowDate, homeSections } from '../src/presentation/home/homeDays';
+import { createRowReuse } from '../src/presentation/home/homeEntries';
+import { type HomeRow, homeRow, homeRowTitle } from '../src/presentation/home/homeRow';
+import { everyone, lines } from '../src/presentation/home/people.fixture';
+import { nextRowExpiry } from '../src/presentation/home/rowExpiry';
+import { searchHome } from '../src/presentation/home/search/searchHome';
+import { contact, noon, record, text } from '../src/presentation/records.fixture';
+import { perObject } from '../src/presentation/reuse/perObject';
 import type { Measure } from './measure';
 
 // Ten years: 6,000 texts and 4,000 calls with 1,500 numbers, of which 1,000 are contacts.
-const lines = [work, london];
 const numberOf = (index: number) => `+1202555${1000 + ((index * 7) % 1500)}`;
 const timeOf = (index: number, count: number) => noon - Math.round((index / count) * 3650 * 864e5);
 const said = 'Caller: I wanted to ask about the café on Friday, and whether ten would suit you.\n';
@@ -39,28 +44,34 @@ const records = Array.from({ length: 4000 }, (_, index) =>
 );
 const contactNames = indexContactNames(contacts, lines);
 const isUnread = ({ incoming }: ProjectedConversation) => isConversationUnread(incoming, undefined);
-const rowSetting = { query: '', line: '', lineFull: '', active: true, voiceAvailable: true };
 
 /** From the records to the rows of one screen. As in the app, a step is left out while its input is the same. */
 function createHome() {
   const stableCalls = createPeopleCalls();
   const conversationsOf = createConversationProjector();
   const peopleOf = createPeopleProjector();
+  const drawn = perObject((row: HomeRow) => [homeRowTitle(row), homeRowDate(row, noon)]);
+  const entriesOf = createRowReuse();
   let calls = stableCalls([], '');
   return (history: readonly MessageRecord[], changedCalls?: typeof records) => {
     if (changedCalls) calls = stableCalls(presentVizezCalls(changedCalls, lines, contacts), '');
     const conversations = conversationsOf({ history, calls, contactNames });
-    const rows = peopleOf(conversations, contacts, lines, isUnread)
-      .slice(0, 15)
-      .map(({ conversations: [newest], unread }) =>
-        conversationRow(newest!, { ...rowSetting, unread: unread > 0, now: noon }),
-      );
-    return { conversations, rows };
+    const people = peopleOf(conversations, contacts, lines, isUnread);
+    const entries = entriesOf(people, everyone);
+    const rows = entries.slice(0, 15).map(homeRow);
+    return {
+      people,
+      deadline: nextRowExpiry(people, noon),
+      sections: homeSections(entries, false, noon),
+      strip: contactsStrip(entries, []),
+      // Only a row whose entry is new is drawn again.
+      texts: rows.map(drawn),
+    };
   };
 }
 
 const home = createHome();
-const { conversations } = home(texts, records);
+const { people } = home(texts, records);
 
 // A single step is too short to time, so each measure and its baseline run several times.
 const STEPS = 10;
@@ -86,6 +97,12 @@ let transcript = '';
 const hearWord = () =>
   home(history, [{ ...live, transcript: (transcript += 'word ') }, ...records]);
 
+const input = { ...everyone, people, contacts, favoriteIds: new Set<string>(), limit: 20 };
+let keystrokes = 0;
+/** Each with another limit, so that no earlier answer helps: the first key of a query is its dearest. */
+const type = (query: string) => () =>
+  searchHome({ ...input, query, limit: 20 + ((keystrokes += 1) % 2) });
+
 const absent = 'the usual plan';
 const searched = [
   ...contacts.map(({ name }) => name),
@@ -108,9 +125,13 @@ export const measures: Measure[] = [
   },
   {
     name: 'a keystroke in search that finds nothing, against one plain pass over the texts',
-    run: repeated(() =>
-      conversations.filter((one) => matchesConversation(one, absent, 'All', false, false, noon)),
-    ),
+    run: repeated(type(absent)),
+    baseline: repeated(() => searched.filter((one) => one.includes(absent))),
+    atMost: 3,
+  },
+  {
+    name: 'a keystroke that finds every text and a third of the calls, against the same pass',
+    run: repeated(type('you')),
     baseline: repeated(() => searched.filter((one) => one.includes(absent))),
     atMost: 3,
   },

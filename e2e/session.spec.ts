@@ -1,10 +1,17 @@
 import type { Page } from '@playwright/test';
 import { demoPassword } from '../sandbox/people';
+import { home } from './home';
 import { expect, test } from './test';
 
 const check = '/api/auth/get-session';
-const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
+
 const welcome = (page: Page) => page.getByRole('button', { name: 'Use mobile number' });
+
+async function signOut(page: Page) {
+  const button = { name: 'Sign out', exact: true };
+  await page.getByRole('button', button).click();
+  await page.getByRole('alertdialog').getByRole('button', button).click();
+}
 
 async function enter(page: Page, email: string) {
   await page.getByRole('button', { name: 'Other ways to sign in' }).click();
@@ -23,7 +30,7 @@ test('somebody who has signed in stays signed in, and leaves nothing behind afte
   await page.reload();
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
 
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await signOut(page);
   await enter(page, 'jonas@zandle.example');
   await expect(home(page)).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(localStorage));
@@ -55,7 +62,7 @@ test.describe('signed in', () => {
     await expect(page.getByText('Maya Lindqvist')).toBeVisible();
 
     // A sign-out that doesn't reach the service brings the account back.
-    await page.getByRole('button', { name: 'Sign out' }).click();
+    await signOut(page);
     await expect(page.getByText("You're offline. Reconnect and try again.")).toBeVisible();
     await expect(home(page)).toBeVisible();
   });

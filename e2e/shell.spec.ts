@@ -1,4 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
+import { contactSearch } from './contacts';
+import { replyField } from './conversations';
+import { home } from './home';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -8,14 +11,14 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const splash = (page: Page) => page.getByRole('img', { name: 'Zandle is starting' });
 
 /** How much of a section shows in the first moment that shows any of it: 1 when it doesn't fade in. */
-async function firstSight(page: Page, pressed: string, section: string): Promise<number> {
+async function firstSight(page: Page, pressed: string, section: Locator): Promise<number> {
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
   await button(page, pressed).click();
   let opacity = 0;
   while (opacity === 0) {
     await page.clock.runFor(16);
-    opacity = await heading(page, section).evaluate((element) =>
-      Number(element.closest<HTMLElement>('[style*=opacity]')?.style.opacity),
+    opacity = await section.evaluateAll(([element]) =>
+      Number(element?.closest<HTMLElement>('[style*=opacity]')?.style.opacity ?? 0),
     );
   }
   await page.clock.resume();
@@ -27,7 +30,7 @@ test('the splash stays until there is something to see', async ({ page, sandbox 
   await page.goto('/');
   await expect(splash(page)).toBeVisible();
   await expect(splash(page)).toHaveCount(0);
-  expect(await heading(page, 'Home').isVisible()).toBe(true);
+  expect(await home(page).isVisible()).toBe(true);
 });
 
 test('the splash goes before a slow service answers', async ({ page, sandbox }) => {
@@ -44,24 +47,23 @@ test('sections fade into one another, and Home is back from the search at once',
 }) => {
   await page.clock.install();
   await page.goto('/');
-  await expect(heading(page, 'Home')).toBeVisible();
-  expect(await firstSight(page, 'Contacts', 'Contacts')).toBeLessThan(1);
-  await expect(heading(page, 'Home')).toBeHidden();
+  await expect(button(page, 'Keypad')).toBeVisible();
+  expect(await firstSight(page, 'Contacts', contactSearch(page))).toBeLessThan(1);
+  await expect(home(page)).toBeHidden();
   await page.goBack();
-  await button(page, 'Search').click();
-  await expect(heading(page, 'Search')).toBeVisible();
-  expect(await firstSight(page, 'Close search', 'Home')).toBe(1);
-  expect(await firstSight(page, 'Contacts', 'Contacts')).toBeLessThan(1);
+  await home(page).click();
+  expect(await firstSight(page, 'Close search', home(page))).toBe(1);
+  expect(await firstSight(page, 'Contacts', contactSearch(page))).toBeLessThan(1);
 });
 
 for (const [link, opened, behind] of [
-  ['/contacts/person/abc', 'Contact', 'Contacts'],
-  ['/inbox/conversation/%2B12025550187', 'Conversation', 'Home'],
+  ['/contacts/person/contact-elena', (page: Page) => heading(page, 'Elena Moretti'), contactSearch],
+  ['/inbox/conversation/%2B12025550119?lineId=line-maya', replyField, home],
 ] as const) {
   test(`a link to ${link} has its section behind it`, async ({ page }) => {
     await page.goto(link);
-    await expect(heading(page, opened)).toBeVisible();
+    await expect(opened(page)).toBeVisible();
     await page.getByRole('link', { name: /back/i }).click();
-    await expect(heading(page, behind)).toBeVisible();
+    await expect(behind(page)).toBeVisible();
   });
 }

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 import { demoPassword, people } from '../sandbox/people';
+import { home } from './home';
 import { expect, test } from './test';
 
 const [maya] = people;
 
-const home = (page: Page) => page.getByRole('heading', { name: 'Home' });
 const alert = (page: Page) => page.getByRole('alert');
 
 async function askForCode(page: Page) {

@@ -6,3 +6,7 @@ jest.mock('expo-audio', () => ({}));
 jest.mock('@/platform/serviceAddress', () => ({
   serviceAddress: 'https://service.test/vizez-api',
 }));
+jest.mock('expo-intent-launcher', () => ({}));
+jest.mock('react-native-keyboard-controller', () =>
+  require('react-native-keyboard-controller/jest'),
+);

@@ -8,6 +8,7 @@ import { vizezAuthenticationContract as contract } from '@/domain/numbers/cell/a
 import type { Account } from './account';
 import { demoPassword, people } from './people';
 import { bringCookiesBack, providers, showProvider } from './providers';
+import { qaGrants } from './qaGrants';
 
 export type SignIn = ReturnType<typeof createSignIn>;
 
@@ -42,6 +43,7 @@ export function createSignIn(
     plugins: [
       expo(),
       providers,
+      qaGrants,
       phoneNumber({
         otpLength: contract.otpLength,
         expiresIn: contract.otpExpiresInSeconds,

@@ -4,6 +4,7 @@ import { refused } from '@/domain/calls/liveError';
 import type { Account } from './account';
 import { appLinkDocuments } from './appLinkDocuments';
 import { createSignIn, type SignIn } from './auth';
+import { channelUpdateAnswer } from './channelUpdate';
 import { type DemoOptions, fillDemo } from './demo';
 import type { Call, Endpoint, Service } from './endpoint';
 import { endpoints } from './endpoints';
@@ -13,6 +14,7 @@ import { Faults, LostAnswer, withFault } from './faults';
 import { isWellEscaped, matchPath } from './matchPath';
 import { people } from './people';
 import { refusalAnswer } from './refusal';
+import { releaseHost } from './releases';
 import { Streams } from './streams';
 import { switches } from './switches';
 
@@ -42,6 +44,7 @@ export class Sandbox implements Service {
     this.app.get(`${API}/google/oauth/sign-in`, ({ req }) =>
       browserSignInPage(req.query('target')),
     );
+    this.app.route('/', releaseHost(this));
     this.app.all(`${API}/*`, async ({ req }) => {
       const request = withVisibleCookie(req.raw);
       const path = new URL(request.url).pathname.slice(API.length);
@@ -87,6 +90,8 @@ export class Sandbox implements Service {
     if (path.startsWith('/api/auth/')) return this.#signIn.handle(request);
     const actor = await this.#signIn.account(request.headers);
     if (!actor) return Response.json({ error: 'Sign in again.' }, { status: 401 });
+    const tooOld = channelUpdateAnswer(this, request.method, path);
+    if (tooOld) return tooOld;
     return respond(async () => {
       const call = await readCall(request, path);
       requireCallCapability(actor, call);

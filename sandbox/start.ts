@@ -38,7 +38,12 @@ async function start() {
     sandbox = await begin(await req.json().catch(() => ({})));
     return Response.json({});
   });
-  for (const path of ['/vizez-api/*', '/sandbox/*', ...Object.keys(appLinkDocuments)]) {
+  for (const path of [
+    '/vizez-api/*',
+    '/sandbox/*',
+    '/download/*',
+    ...Object.keys(appLinkDocuments),
+  ]) {
     app.all(path, ({ req, env }) => sandbox.app.fetch(req.raw, env));
   }
 

@@ -10,7 +10,10 @@ import { googleSwitches } from './endpoints/google';
 import { meetingSwitches } from './endpoints/meetings';
 import { textingSwitches } from './endpoints/texting';
 import { numberSwitches } from './endpoints/numbers';
+import { channelUpdateSwitch } from './channelUpdate';
 import { limitsSwitch } from './limits';
+import { qaGrantSwitch } from './qaGrants';
+import { releaseSwitch } from './releases';
 import type { Fault } from './faults';
 
 /**
@@ -27,6 +30,9 @@ export const switches: Endpoint[] = [
   }),
   post('/demo', ({ body, sandbox }) => fillDemo(sandbox, body as DemoOptions | undefined)),
   limitsSwitch,
+  releaseSwitch,
+  channelUpdateSwitch,
+  qaGrantSwitch,
   post('/faults', ({ body, sandbox }) => {
     sandbox.faults.plan(body as Fault);
     return {};

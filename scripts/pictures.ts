@@ -3,7 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { accessibilityFindings } from '../e2e/accessibility';
 import type { Scene } from '../e2e/scene';
-import { startSandbox } from '../e2e/sandboxProcess';
+import { type RunningSandbox, startSandbox } from '../e2e/sandboxProcess';
 import { signedInState } from '../e2e/signedInPage';
 import type { simulatedDisplay } from '../src/platform/simulated/display';
 import { allScenes } from './sceneList';
@@ -20,6 +20,7 @@ const looks = [
   { name: 'tablet', scheme: 'dark', fontScale: 1, window: { width: 1100, height: 915 } },
 ] as const;
 
+type Studio = { browser: Browser; sandbox: RunningSandbox };
 type Look = (typeof looks)[number];
 
 /**
@@ -37,25 +38,36 @@ async function takePictures() {
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
   const waiting = [...scenes];
   const work = async () => {
-    for (let scene = waiting.shift(); scene; scene = waiting.shift()) {
-      const remarks = await picture(browser, scene, wanted);
-      console.log([`${folder}/${fileOf(scene)}`, ...remarks].join('\n    '));
+    const sandbox = await startSandbox();
+    try {
+      for (let scene = waiting.shift(); scene; scene = waiting.shift()) {
+        const remarks = await picture({ browser, sandbox }, scene, wanted);
+        console.log([`${folder}/${fileOf(scene)}`, ...remarks].join('\n    '));
+      }
+    } finally {
+      sandbox.stop();
     }
   };
-  await Promise.all(Array.from({ length: AT_ONCE }, work)).finally(() => browser.close());
+  await Promise.all(Array.from({ length: Math.min(AT_ONCE, scenes.length) }, work)).finally(() =>
+    browser.close(),
+  );
   writeFileSync(`${folder}/index.html`, contactSheet(scenes));
   console.log(`${scenes.length} scenes: ${folder}/index.html`);
 }
 
 /** Plays a scene on a fresh demo and saves it. Gives what went wrong, and what axe-core found. */
-async function picture(browser: Browser, scene: Scene, wanted: Look[]): Promise<Set<string>> {
+async function picture(
+  { browser, sandbox }: Studio,
+  scene: Scene,
+  wanted: Look[],
+): Promise<Set<string>> {
   const { person = 'maya', path = '/inbox' } = scene;
   const remarks = new Set<string>();
   const fail = ({ message }: Error) => {
     process.exitCode = 1;
     remarks.add(`✗ ${message}`);
   };
-  const sandbox = await startSandbox();
+  await sandbox.turn('/restart');
   const page = await browser.newPage({
     viewport: phone,
     hasTouch: true,
@@ -83,7 +95,6 @@ async function picture(browser: Browser, scene: Scene, wanted: Look[]): Promise<
     fail(error as Error);
   } finally {
     await page.close();
-    sandbox.stop();
   }
   return remarks;
 }

@@ -25,10 +25,14 @@ export function browserPath() {
   console.log('Installing a browser for the tests…');
   if (existsSync('/usr/bin/apt-get') && process.getuid?.() === 0) {
     run('apt-get', ['update', '-qq']);
-    run('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-roboto', 'fonts-noto-color-emoji'], {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
+    run(
+      'apt-get',
+      ['install', '-y', '-qq', 'chromium-headless-shell', 'fonts-roboto', 'fonts-noto-color-emoji'],
+      {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      },
+    );
     return browserOnPath();
   }
   run('npx', ['playwright', 'install', 'chromium']);
@@ -38,14 +42,21 @@ export function browserPath() {
 
 function browserOnPath() {
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return ['chromium', 'chromium-browser', 'google-chrome']
+  // The shell starts no window of its own for each page, which makes tests much quicker.
+  return ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
     .flatMap((name) => folders.map((folder) => join(folder, name)))
     .find((path) => existsSync(path));
 }
 
+// The simulated phone's and the sandbox's (`demoCertificate`).
+const demo = { EXPO_PUBLIC_VIZEZ_ANDROID_CERTIFICATE: 'DE'.repeat(32) };
+
 const builds = {
-  web: { platform: 'web', env: {} },
-  kit: { platform: 'web', env: { ZANDLE_ROUTES: './kit/routes', ZANDLE_BASE_PATH: '/kit' } },
+  web: { platform: 'web', env: demo },
+  kit: {
+    platform: 'web',
+    env: { ...demo, ZANDLE_ROUTES: './kit/routes', ZANDLE_BASE_PATH: '/kit' },
+  },
   android: { platform: 'android', env: { VIZEZ_API_URL: 'https://service.example/vizez-api' } },
 };
 

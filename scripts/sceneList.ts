@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import type { Scene } from '../e2e/scene';
 
 /** What a link would carry for each parameter of a route. */
-const examples: Record<string, string> = { number: '%2B12025550187', id: 'line-maya' };
+const examples: Record<string, string> = { number: '%2B12025550119?lineId=line-maya', id: 'line-maya' };
 
 /** The scenes whose name holds one of the words, or all: "inbox: empty", "route: /settings". */
 export async function allScenes(words: string[]): Promise<Scene[]> {

@@ -1,6 +1,9 @@
 // What the browser twins of the platform layer need of a browser, in memory.
 import 'fake-indexeddb/auto';
 import { memoryStorage } from '@/platform/browserStorage.fixture';
+import { demoCertificate } from '@/platform/simulated/installation';
+
+process.env.EXPO_PUBLIC_VIZEZ_ANDROID_CERTIFICATE = demoCertificate;
 
 const page = new EventTarget();
 

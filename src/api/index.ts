@@ -22,3 +22,4 @@ export { request, requestSchema } from './request';
 export { failureStatus, retryAfterMs, type ResponseFailure } from './responseFailure';
 export { sessionUnauthorized } from './sessionUnauthorized';
 export { callerAbort, REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';
+export { sessionOpened } from './sessionOpened';

@@ -5,6 +5,7 @@ export {
   type SharedAccountCommand,
   workspaceAccessDenied,
 } from './accounts/directoryRequests';
+export type { AccountCommand } from './accounts/accountDirectory';
 export type { AccountSelectionMode, AccountSummary } from './accounts/directoryState';
 export * from './accounts/SharedWorkspacesProvider';
 

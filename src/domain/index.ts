@@ -22,3 +22,5 @@ export { presentFields } from './base/presentFields';
 export { isE164Number } from './base/e164';
 export { parsedJson } from './base/parsedJson';
 export { clamp } from './base/clamp';
+export { changedNumbers } from './base/numberList';
+export * from './releases/androidRelease';

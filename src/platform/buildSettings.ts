@@ -17,3 +17,6 @@ export type BuildSettings = {
 };
 
 export const buildSettings = (Constants.expoConfig?.extra ?? {}) as BuildSettings;
+
+/** Opens the routes that show sample calls, for quality checks. No build that ships has it on. */
+export const callUiPreviewEnabled: boolean = false;

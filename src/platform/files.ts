@@ -54,6 +54,11 @@ export async function previewFile({
   }
 }
 
+/** Deletes what `previewFile` left in the cache under names that begin so. */
+export function deleteCachedFiles(prefix: string): void {
+  for (const entry of Paths.cache.list()) if (entry.name.startsWith(prefix)) entry.delete();
+}
+
 /** A file that came with the app, named by its `require`, as base64. It needs no network. */
 export async function readPackagedFile(asset: number): Promise<string> {
   const { localUri, uri } = await Asset.fromModule(asset).downloadAsync();

@@ -29,6 +29,11 @@ export const previewFile: typeof Phone.previewFile = async ({ name, type, base64
   return true;
 };
 
+/** A download is out of the page's reach. */
+export const deleteCachedFiles: typeof Phone.deleteCachedFiles = (prefix) => {
+  simulatedPhone.previewed = simulatedPhone.previewed.filter((name) => !name.startsWith(prefix));
+};
+
 const packaged = new Map<number, Promise<string>>();
 
 export const readPackagedFile: typeof Phone.readPackagedFile = (asset) => {

@@ -27,8 +27,10 @@ const touchesAt = ({ timeStamp }: KeyEvent) => ({
   timestamp: timeStamp,
 });
 
-const holds = ({ currentTarget, pointerId }: KeyEvent) =>
-  currentTarget.hasPointerCapture(pointerId);
+/** The pointer that went down on each key. Its capture can't tell: a sheet's drag releases that first. */
+const holders = new WeakMap<HTMLElement, number>();
+
+const holds = ({ currentTarget, pointerId }: KeyEvent) => holders.get(currentTarget) === pointerId;
 
 /** A mouse sends no touches and a long touch no click, but both send pointer events. */
 export const useKeyTouches: typeof Phone.useKeyTouches = (listeners) =>
@@ -37,12 +39,18 @@ export const useKeyTouches: typeof Phone.useKeyTouches = (listeners) =>
     onPointerDown(event: KeyEvent) {
       if (event.button !== 0) return;
       event.currentTarget.setPointerCapture(event.pointerId);
+      holders.set(event.currentTarget, event.pointerId);
       listeners.onTouchStart(touchesAt(event));
     },
     onPointerMove: (event: KeyEvent) => holds(event) && listeners.onTouchMove(touchesAt(event)),
-    onPointerCancel: () => listeners.onTouchCancel(),
+    onPointerCancel(event: KeyEvent) {
+      holders.delete(event.currentTarget);
+      listeners.onTouchCancel();
+    },
     onPointerUp(event: KeyEvent) {
-      if (holds(event)) listeners.onPress({ touched: true, timestamp: event.timeStamp });
+      if (!holds(event)) return;
+      holders.delete(event.currentTarget);
+      listeners.onPress({ touched: true, timestamp: event.timeStamp });
     },
     // A click that counts no presses came from the keyboard or a screen reader.
     onPress: (event: UIEvent) => !event.detail && listeners.onPress({ touched: false }),

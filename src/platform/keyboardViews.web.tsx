@@ -39,6 +39,7 @@ export function KeyboardChatScrollView({
   offset = 0,
   keyboardLiftBehavior: _,
   onContentInsetChange,
+  onScroll,
   ref,
   ...scroller
 }: KeyboardChatScrollViewProps & Referred) {
@@ -58,7 +59,18 @@ export function KeyboardChatScrollView({
     lifted.current = inset;
     tell(inset);
   });
-  return <ScrollView {...scroller} ref={own} />;
+  return (
+    <ScrollView
+      {...scroller}
+      ref={own}
+      onScroll={(event) => {
+        // A browser counts the room for the keyboard as content, which a phone doesn't.
+        const { width, height } = event.nativeEvent.contentSize;
+        const contentSize = { width, height: height - lifted.current };
+        onScroll?.({ ...event, nativeEvent: { ...event.nativeEvent, contentSize } });
+      }}
+    />
+  );
 }
 
 /** Keeps the field that is typed in above the keyboard. */

@@ -1,1 +1,1 @@
-export { ApiKeysScreen as default } from '@/features/settings/accounts/ApiKeysScreen';
+export { ApiKeysScreen as default } from '@/features/settings/accounts/api-keys/ApiKeysScreen';

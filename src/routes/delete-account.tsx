@@ -1,1 +1,1 @@
-export { DeleteAccountScreen as default } from '@/features/settings/accounts/DeleteAccountScreen';
+export { DeleteAccountRoute as default } from '@/shell/DeleteAccountRoute';

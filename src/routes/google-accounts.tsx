@@ -1,1 +1,1 @@
-export { GoogleAccountsScreen as default } from '@/features/settings/accounts/GoogleAccountsScreen';
+export { GoogleAccountsScreen as default } from '@/features/settings/accounts/google/GoogleAccountsScreen';

@@ -1,1 +1,1 @@
-export { GoogleCalendarsScreen as default } from '@/features/settings/accounts/GoogleCalendarsScreen';
+export { GoogleCalendarsScreen as default } from '@/features/settings/accounts/google/GoogleCalendarsScreen';

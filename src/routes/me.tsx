@@ -1,1 +1,1 @@
-export { MyCardScreen as default } from '@/features/settings/accounts/MyCardScreen';
+export { MyCardScreen as default } from '@/features/settings/accounts/my-card/MyCardScreen';

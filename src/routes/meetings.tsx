@@ -1,1 +1,1 @@
-export { MeetingsPage as default } from '@/features/settings/accounts/MeetingsPage';
+export { MeetingsPage as default } from '@/features/settings/accounts/meetings/MeetingsPage';

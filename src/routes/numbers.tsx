@@ -1,1 +1,1 @@
-export { NumbersScreen as default } from '@/features/numbers/NumbersScreen';
+export { NumbersScreen as default } from '@/features/numbers/lines/NumbersScreen';

@@ -1,1 +1,1 @@
-export { CallSurfacePreview as default } from '@/features/call/CallSurfacePreview';
+export { CallSurfacePreview as default } from '@/features/call/preview/CallSurfacePreview';

@@ -1,1 +1,1 @@
-export { CallUiPreview as default } from '@/features/call/CallUiPreview';
+export { CallUiPreview as default } from '@/features/call/preview/CallUiPreview';

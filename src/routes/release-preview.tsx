@@ -1,1 +1,1 @@
-export { ReleasePreview as default } from '@/features/updates/ReleasePreview';
+export { ReleasePreview as default } from '@/features/updates/developer/ReleasePreview';

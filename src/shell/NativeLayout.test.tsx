@@ -4,9 +4,6 @@ import { useEffect } from 'react';
 import { Linking, Text } from 'react-native';
 import { useWorkspace, type WorkspaceViewModel } from '@/workspace';
 
-jest.mock('react-native-keyboard-controller', () =>
-  require('react-native-keyboard-controller/jest'),
-);
 jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
 jest.mock('@/features/sign-in', () => ({
   AuthGate: ({ children }: { children: unknown }) => children,
@@ -24,10 +21,11 @@ jest.mock('@/telemetry', () => ({
   track: (event: string, properties: object) => void mockMeasured.push([event, properties]),
   trackException: (error: unknown) => void mockMeasured.push(['exception', error]),
 }));
-jest.mock('@/features/call-details/finishCallDetailsTransition', () => ({
+jest.mock('@/features/call-details/presence/callDetailsNavigation', () => ({
+  ...jest.requireActual('@/features/call-details/presence/callDetailsNavigation'),
   finishCallDetailsTransition: () => void mockMeasured.push('transition'),
 }));
-jest.mock('@/features/inbox/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
+jest.mock('@/features/threads/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
 jest.mock('@/workspace/handoffs/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
 
 const number = '+14155550134';

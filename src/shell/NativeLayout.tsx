@@ -6,7 +6,7 @@ import { SharedWorkspacesProvider } from '@/data';
 import { ThemeProvider } from '@/ui';
 import { AndroidUpdateProvider } from '@/features/updates/AndroidUpdateProvider';
 import { ChannelUpdateGate } from '@/features/updates/ChannelUpdateGate';
-import { DeveloperHost } from '@/features/updates/DeveloperHost';
+import { DeveloperHost } from '@/features/updates/developer/DeveloperHost';
 import { AppStatusBar } from './AppStatusBar';
 import { forgetAccountOnDevice } from './forgetAccountOnDevice';
 import { WorkspaceNavigation } from './navigation/WorkspaceNavigation';

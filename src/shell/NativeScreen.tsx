@@ -1,12 +1,13 @@
-import { ContactsScreen } from '@/features/contacts/ContactsScreen';
-import { NativeDirectoryFallbackProvider } from '@/features/contacts/NativeDirectoryFallbackProvider';
-import { AssistantScreen } from '@/features/inbox/AssistantScreen';
-import { HomeScreen } from '@/features/inbox/HomeScreen';
-import { SearchScreen } from '@/features/inbox/SearchScreen';
+import { ContactsScreen } from '@/features/contacts/tab/ContactsScreen';
+import { NativeDirectoryFallbackProvider } from '@/features/contacts/native/directory/NativeDirectoryFallbackProvider';
+import { AssistantScreen, HomeScreen, SearchScreen } from '@/features/inbox';
+import { WorkspaceAssistantPreferences } from '@/features/settings/assistant/WorkspaceAssistantPreferences';
 
 type Section = 'Inbox' | 'Contacts' | 'Assistant';
 
-const screens = { Inbox: HomeScreen, Contacts: ContactsScreen, Assistant: AssistantScreen };
+const Assistant = () => <AssistantScreen preferences={<WorkspaceAssistantPreferences />} />;
+
+const screens = { Inbox: HomeScreen, Contacts: ContactsScreen, Assistant };
 
 /** The first screen of a section. Home has a second face, the search. */
 export function NativeScreen({ section, search = false }: { section: Section; search?: boolean }) {

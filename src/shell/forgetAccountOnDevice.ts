@@ -10,6 +10,7 @@ import {
   knownAccountWorkspaceIdentity,
   workspaceCacheStore,
 } from '@/data';
+import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
 import { forgetCallerCards, forgetResolvedNumbers } from '@/workspace';
 
 /** Deletes one kind of thing that the device keeps for an account. */
@@ -27,6 +28,7 @@ const accountErasers: readonly AccountEraser[] = [
   forgetCallerCards,
   forgetContactPhotos,
   forgetResolvedNumbers,
+  forgetPortAuthorizations,
 ];
 
 /**

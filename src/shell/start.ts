@@ -1,4 +1,5 @@
-import { developerAccess, installReleaseRecovery } from '@/features/updates/releaseRecovery';
+import { developerAccess } from '@/features/updates/developer/developerAccess';
+import { installReleaseRecovery } from '@/features/updates/developer/releaseRecovery';
 import { installConsoleDiagnostics, startTelemetry, track } from '@/telemetry';
 
 // Runs before anything of the app is loaded.

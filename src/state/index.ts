@@ -7,3 +7,5 @@ export { fieldSetter, patchStore, type Patch } from './storeFields';
 export { useLatest } from './useLatest';
 export { memoCell } from './memoCell';
 export { useLatestHandler } from './useLatestHandler';
+export { useOneAtATime } from './useOneAtATime';
+export { useStillShown } from './useStillShown';

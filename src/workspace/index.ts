@@ -27,6 +27,7 @@ export type { SettingChange } from './settings/settingsActions';
 export * from './viewModel/workspaceStore';
 export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
 export type { WorkspaceNavigationBridge } from './viewModel/viewState';
+export { ASSISTANT_CALLING_NOTICE } from './viewModel/callingActions';
 export { useCallReview, type CallReview } from './viewModel/callReview';
 export {
   sheetRoutePaths,
@@ -47,12 +48,14 @@ export * from './inbox/InboxStateProvider';
 export {
   selectAllLines,
   selectConversationName,
+  selectFollowUps,
   selectHomeContext,
   selectPeople,
   selectPersonKeyFor,
   selectPersonThread,
   selectSearchablePeople,
 } from './inbox/peopleSelectors';
+export { useAssignmentPolicy } from './inbox/useAssignmentPolicy';
 export { isBlockedNumber, visibleMessages } from './inbox/visibleMessages';
 export {
   hasPendingConversationDraftWrites,

@@ -103,3 +103,17 @@ test('numbers are offered near another one', async () => {
   expect(body.numbers[0]).toMatchObject({ locality: 'Oakland', state: 'CA' });
   expect(body.numbers[0].number).toMatch(/^\+1510/);
 });
+
+test.each(['US', 'GB', 'DE'])(
+  'an offer in %s is found again by its whole number',
+  async (country) => {
+    const [, { number, locality }] = await quoted({ country });
+    const found = await quoted({ country, mode: 'digits', query: number.slice(1) });
+    expect(found).toMatchObject([{ number, locality }]);
+  },
+);
+
+test.each(['Miami', 'Portland'])('a number in %s is offered, but not sold', async (query) => {
+  const [quote] = await quoted({ mode: 'place', query });
+  expect((await numbers('purchase', quote)).status).toBe(409);
+});

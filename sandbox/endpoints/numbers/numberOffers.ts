@@ -7,9 +7,11 @@ import type { ParsedNumberSearch } from '@/domain/numbers/acquisition/numberSear
 /** The numbers that the stand-in carrier has on offer: made up, and the same for the same search. */
 
 const quoteMs = 10 * 60_000;
-const offersPerSearch = 12;
+const offersPerSearch = 10;
 
-type Place = { locality: string; state?: string; area: string };
+type Place = { locality: string; state?: string; area: string } & Partial<
+  Pick<NumberDiscoveryResult, 'addressRequirements' | 'capabilities'>
+>;
 
 const americanPlaces: readonly Place[] = [
   { locality: 'Oakland', state: 'CA', area: '510' },
@@ -20,8 +22,8 @@ const americanPlaces: readonly Place[] = [
   { locality: 'Boston', state: 'MA', area: '617' },
   { locality: 'Atlanta', state: 'GA', area: '404' },
   { locality: 'Denver', state: 'CO', area: '303' },
-  { locality: 'Miami', state: 'FL', area: '305' },
-  { locality: 'Portland', state: 'OR', area: '503' },
+  { locality: 'Miami', state: 'FL', area: '305', addressRequirements: 'local' },
+  { locality: 'Portland', state: 'OR', area: '503', capabilities: { voice: true, sms: false } },
 ];
 const canadianPlaces: readonly Place[] = [
   { locality: 'Toronto', state: 'ON', area: '416' },
@@ -42,18 +44,18 @@ export function numberOffers(
       number,
       country: search.country,
       name: formatVizezNumber(number, search.country),
-      ...place,
       numberType: 'local',
       capabilities: { voice: true, sms: true },
       match: {
         kind: search.mode,
-        token: search.matchedDigits || search.query,
+        token: search.query,
         approximate: false,
       },
       amount: '1.15',
       currency: 'USD',
       addressRequirements: 'none',
       expiresAt: now + quoteMs,
+      ...place,
     };
   });
   // A long term leaves little to tell numbers apart by.
@@ -62,20 +64,17 @@ export function numberOffers(
 
 /** Where a number that is close to another one would be. */
 export function placeNear(number: string, country: string): Place {
-  const national = number.slice(callingCode(knownRegion(country) ?? 'US').length);
+  const national = number.slice(prefixOf(country).length);
   const area = national.slice(0, -7);
   return americanPlaces.find((place) => place.area === area) ?? { locality: '', area };
 }
 
-function placesOf({
-  country,
-  mode,
-  query,
-  state,
-  matchedDigits,
-}: ParsedNumberSearch): readonly Place[] {
+function placesOf(search: ParsedNumberSearch): readonly Place[] {
+  const { country, mode, query, state } = search;
   const example = exampleNumber(country);
-  if (example.length < Math.max(matchedDigits.length, 1)) return [];
+  const digits = nationalDigits(search);
+  if (example.length < Math.max(digits.length, 1)) return [];
+  if (digits.length === example.length) return [placeNear(prefixOf(country) + digits, country)];
   const listed = country === 'US' ? americanPlaces : country === 'CA' ? canadianPlaces : undefined;
   if (!listed) {
     // Elsewhere any place will do: the number keeps the front of the country's example.
@@ -89,12 +88,22 @@ function placesOf({
 }
 
 /** The digits asked for stand at the end, behind as much of the area as they leave. */
-function madeUpNumber({ country, matchedDigits }: ParsedNumberSearch, area: string, index: number) {
-  const region = knownRegion(country) ?? 'US';
-  const length = exampleNumber(country).length;
+function madeUpNumber(search: ParsedNumberSearch, area: string, index: number) {
+  const digits = nationalDigits(search);
+  const length = exampleNumber(search.country).length;
   const rest = String(5_550_100 + index * 7).slice(area.length - length);
-  const front = `${area}${rest}`.slice(0, Math.max(0, length - matchedDigits.length));
-  return `${callingCode(region)}${front}${matchedDigits}`;
+  const front = `${area}${rest}`.slice(0, Math.max(0, length - digits.length));
+  return `${prefixOf(search.country)}${front}${digits}`;
+}
+
+/** A whole number may be asked for with its calling code in front. */
+function nationalDigits({ country, matchedDigits }: ParsedNumberSearch): string {
+  const national = matchedDigits.slice(-exampleNumber(country).length);
+  return `+${matchedDigits}` === prefixOf(country) + national ? national : matchedDigits;
+}
+
+function prefixOf(country: string): string {
+  return callingCode(knownRegion(country) ?? 'US');
 }
 
 function exampleNumber(country: string): string {

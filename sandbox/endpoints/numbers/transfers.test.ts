@@ -97,3 +97,15 @@ test('the letter of authorization is a PDF', async () => {
   const { file } = (await ports('authorization', { id })).body;
   expect(Buffer.from(file, 'base64').toString('latin1')).toMatch(/^%PDF-1\.4[^]*%%EOF\n$/);
 });
+
+test('a carrier that asks for a bill waits for it, and for its own look at it', async () => {
+  await turn(sandbox, '/transfers/bill', { bill: 'asked' });
+  const id = await started();
+  await ports('details', { id, details: { accountNumber: '77' } });
+  const upload = async (kind: string) =>
+    (await ports('document', { id, kind, filename: 'a.pdf', file: 'JVBERi0=' })).body;
+  expect((await upload('loa')).requirementsMet).toBe(false);
+  expect((await upload('invoice')).requirementsMet).toBe(true);
+  await turn(sandbox, '/transfers/bill', { bill: 'unchecked' });
+  expect((await ports('refresh', { id })).body.requirementsMet).toBe(false);
+});

@@ -26,6 +26,8 @@ const transfersOf = perAccount(() => ({
   commands: new Map<string, PortCommandRecord>(),
   /** The commands that reached the carrier, whatever became of its answer. */
   applied: new Set<string>(),
+  /** What the carriers want beyond the signed form. "unchecked": they have yet to look at the bill. */
+  bill: 'none' as 'none' | 'asked' | 'unchecked',
 }));
 
 /** As the workspace shows them, with what the carriers have reported meanwhile. */
@@ -122,6 +124,13 @@ export const transferSwitches = [
     transfersOf(account).orders.set(order.id, reportTransfer(order, report, Date.now()));
     return transfersNowOf(account);
   }),
+  post('/transfers/bill', ({ account, body }) => {
+    const wanted = z.object({ bill: z.enum(['none', 'asked', 'unchecked']) });
+    const transfers = Object.assign(transfersOf(account), accept(wanted, body, invalid));
+    for (const order of transfers.orders.values()) {
+      transfers.orders.set(order.id, withRequirements(account, order));
+    }
+  }),
 ];
 
 function command(path: string, action: (body: unknown) => PortAction, payload?: z.ZodType) {
@@ -150,7 +159,7 @@ function run(
         try {
           await askCarrier(account, () => {
             const order = orders.get(orderId) as PortOrder;
-            orders.set(orderId, applyCommand(order, record, Date.now()));
+            orders.set(orderId, withRequirements(account, applyCommand(order, record, Date.now())));
             applied.add(record.id);
           });
         } catch (error) {
@@ -174,13 +183,13 @@ function applyCommand(order: PortOrder, record: PortCommandRecord, now: number):
     case 'details': {
       const { details } = record.payload as z.infer<typeof DetailsRequest>;
       const { carrierService = order.carrierService } = details;
-      return withRequirements({ ...order, carrierService, detailsSaved: true });
+      return { ...order, carrierService, detailsSaved: true };
     }
     case 'loa':
     case 'invoice': {
       const { filename } = record.payload as z.infer<typeof DocumentRequest>;
       const documents = { ...order.documents, [record.action]: filename };
-      return withRequirements({ ...order, documents });
+      return { ...order, documents };
     }
     case 'submit':
       return reportTransfer(order, { status: 'in-process', reasons: [] }, now);
@@ -189,8 +198,11 @@ function applyCommand(order: PortOrder, record: PortCommandRecord, now: number):
   }
 }
 
-function withRequirements(order: PortOrder): PortOrder {
-  return { ...order, requirementsMet: order.detailsSaved && order.documents.loa !== undefined };
+function withRequirements(account: Account, order: PortOrder): PortOrder {
+  const { bill } = transfersOf(account);
+  const { loa, invoice } = order.documents;
+  const billMet = bill === 'none' || (bill === 'asked' && invoice !== undefined);
+  return { ...order, requirementsMet: order.detailsSaved && loa !== undefined && billMet };
 }
 
 /** A number that has moved becomes a line under the transfer's id. */

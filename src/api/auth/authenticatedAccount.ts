@@ -7,6 +7,8 @@ export type AuthenticatedAccount = {
   account: Account;
   /** The service has confirmed the session, and the stored credential belongs to it. */
   serverAuthorized: boolean;
+  /** The session could not be checked, so nothing else has tried the service yet. */
+  sessionUnavailable?: boolean;
   personalDisplayPermit: PersonalDisplayPermit | null;
   /** Fails when the service didn't end the session; the account then stays. */
   signOut(): Promise<void>;

@@ -3,7 +3,6 @@ import {
   normalizeLoginVizezNumber,
   passwordSignInError,
   passwordSignInProblem,
-  resendSecondsRemaining,
 } from './signInRules';
 
 const noCode = 'Enter your phone number with a + country code.';
@@ -46,10 +45,4 @@ test('a failed sign-in is told in one sentence', () => {
   const sentences = [429, 401, 403].map((status) => passwordSignInError({ status }));
   expect(new Set(sentences).size).toBe(3);
   expect(passwordSignInError(null)).toBe(sentences[2]);
-});
-
-test('the wait for a new code counts down to nothing', () => {
-  expect([0, 999, 1000, 5000].map((now) => resendSecondsRemaining(1001, now))).toEqual([
-    2, 1, 1, 0,
-  ]);
 });

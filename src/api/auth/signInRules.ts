@@ -16,10 +16,6 @@ export function normalizeLoginVizezNumber(typed: string): string {
   return number;
 }
 
-export function resendSecondsRemaining(resendAt: number, now: number): number {
-  return Math.max(0, Math.ceil((resendAt - now) / 1000));
-}
-
 export function authenticationError(error: unknown, fallback: string): string {
   const { message, statusText } = (error ?? {}) as Record<string, unknown>;
   const told = [message, statusText].find(

@@ -1,8 +1,11 @@
 import {
+  createTurns,
+  type DirectoryInvitation,
   failureMessage,
   personalSummary,
   type WorkspaceKind,
   type WorkspaceMutationResponse,
+  type WorkspaceOverview,
 } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { createStore, shareStructure } from '@/state';
@@ -24,6 +27,11 @@ import {
 
 const POLL_MS = 30_000;
 
+/** A command, or a way to make it of the account as it is when its turn comes. */
+export type AccountCommand =
+  | SharedAccountCommand
+  | ((overview: WorkspaceOverview) => SharedAccountCommand);
+
 export type DirectoryActions = {
   /** Never fails: a failure shows as the `error`. */
   refresh(): Promise<void>;
@@ -37,6 +45,10 @@ export type DirectoryActions = {
     command: SharedAccountCommand,
     expectedRevision: number,
   ): Promise<WorkspaceMutationResponse>;
+  /** Waits for the account's earlier changes, which would else refuse it by raising the revision. */
+  change(id: string, command: AccountCommand): Promise<WorkspaceMutationResponse>;
+  /** With the revision as last read, so that a join which was refused as stale can be repeated. */
+  acceptInvitation(invitation: DirectoryInvitation): Promise<WorkspaceMutationResponse>;
   /** Selects the new account. */
   create(kind: WorkspaceKind, name: string): Promise<WorkspaceMutationResponse>;
 };
@@ -50,8 +62,8 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
   /** A newer read, another selection and the end of the session each make a read leave no trace. */
   let reads = 0;
 
-  function update(changes: Partial<DirectoryState>): void {
-    store.set((state) => shareStructure(state, { ...state, ...changes }));
+  function update(fields: Partial<DirectoryState>): void {
+    store.set((state) => shareStructure(state, { ...state, ...fields }));
   }
 
   async function refresh(): Promise<void> {
@@ -102,6 +114,23 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     void refresh();
   }
 
+  const changes = new Map<string, { inTurn: ReturnType<typeof createTurns>; revision: number }>();
+
+  function change(id: string, command: AccountCommand) {
+    const account = changes.get(id) ?? { inTurn: createTurns(), revision: 0 };
+    changes.set(id, account);
+    return account.inTurn(async () => {
+      // Another account may be shown by now, or a poll have overtaken the read after the last change.
+      const { overview: shown } = store.get();
+      const isFresh = shown?.workspace.id === id && shown.workspace.revision >= account.revision;
+      const overview = isFresh ? shown : await readOverview(id);
+      const sent = typeof command === 'function' ? command(overview) : command;
+      const answer = await actions.mutate(id, sent, overview.workspace.revision);
+      account.revision = answer.revision;
+      return answer;
+    });
+  }
+
   const actions: DirectoryActions = {
     refresh,
     select,
@@ -112,6 +141,12 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     },
     mutate: (id, command, expectedRevision) =>
       commands.mutate(id, command, expectedRevision).finally(refresh),
+    change,
+    acceptInvitation(invitation) {
+      const { id, workspaceId, revision } =
+        store.get().directory.invitations.find((read) => read.id === invitation.id) ?? invitation;
+      return actions.mutate(workspaceId, { type: 'accept_invitation', invitationId: id }, revision);
+    },
     async create(kind, name) {
       const answer = await commands.create(kind, name);
       show(answer.workspaceId, 'chosen');

@@ -1,5 +1,50 @@
-import { ScreenPlaceholder } from '@/ui';
+import { View } from 'react-native';
+import { LineSelector } from '@/features/lines';
+import { Button, DynamicText, DynamicTextInput, useTheme } from '@/ui';
+import { SmsReplyNotice } from './reply/SmsReplyNotice';
+import { useNewMessage } from './useNewMessage';
 
+/** The body of the sheet "New message". */
 export function MessageSheet() {
-  return <ScreenPlaceholder name="New message" />;
+  const { c, s } = useTheme();
+  const form = useNewMessage();
+  return (
+    <>
+      <LineSelector />
+      <View>
+        <DynamicText style={s.inputLabel}>To</DynamicText>
+        <DynamicTextInput
+          aria-label="Message recipient"
+          placeholder="Vuvov number with country code"
+          placeholderTextColor={c.subtle}
+          keyboardType="phone-pad"
+          value={form.destination}
+          onChangeText={form.setDestination}
+          style={s.input}
+        />
+      </View>
+      <SmsReplyNotice reply={form.availability} />
+      <View>
+        <DynamicText style={s.inputLabel}>Message</DynamicText>
+        <DynamicTextInput
+          aria-label="Message text"
+          placeholder="Write a message…"
+          placeholderTextColor={c.subtle}
+          multiline
+          value={form.message}
+          onChangeText={form.setMessage}
+          style={[s.input, s.textArea]}
+        />
+      </View>
+      <Button
+        label={form.busy ? 'Sending…' : 'Send message'}
+        glyph="arrow_upward"
+        disabled={form.disabled}
+        onPress={() => void form.send()}
+      />
+      <DynamicText style={s.footnote}>
+        {`Sending from ${form.line?.number ?? 'your selected number'}. Messages are free during beta.`}
+      </DynamicText>
+    </>
+  );
 }

@@ -1,4 +1,5 @@
 import { knownContactsPermission } from './contacts';
+import { installationOf } from './installation';
 import { lineMediaBackend } from './lineProtocol';
 import type { System } from './system';
 
@@ -42,7 +43,7 @@ export function deviceMethods(system: System) {
     // Android tells of do-not-disturb without being given a permission.
     requestFocusPermission: async () => true,
     getSimMccMnc: async () => system.simMccMnc,
-    getAndroidInstallation: async () => null,
+    getAndroidInstallation: async () => installationOf(system),
 
     getDurableDeviceId: async () => system.deviceId,
     getColdPushProof: async () => `proof-of-${system.deviceId}`,

@@ -1,3 +1,4 @@
+import { plugInContactViews } from './contact-views';
 import { drawDialogs } from './dialogView';
 import { simulatedDisplay } from './display';
 import { plugInSimulatedPhone, simulatedPhone, type SimulatedPhone } from './phone';
@@ -20,6 +21,9 @@ export function runPhoneInBrowser(): void {
     page.zandlePhone,
   );
   plugInSimulatedPhone();
+  simulatedPhone.nativeContacts ||=
+    new URLSearchParams(location.search).get('nativeContacts') === '1';
+  if (simulatedPhone.nativeContacts) plugInContactViews(simulatedPhone);
   drawDialogs(simulatedPhone);
 
   const keep = () => {

@@ -4,6 +4,7 @@ import { contactMethods } from './contacts';
 import { deviceMethods } from './device';
 import { createDialogs } from './dialogs';
 import { createEvents } from './events';
+import { createDeveloperModule } from './installation';
 import { createNotifications } from './notifications';
 import { soundMethods } from './sounds';
 import { createSystem, type System } from './system';
@@ -37,6 +38,7 @@ export function createSimulatedPhone() {
     module: { ...fallible(system, methods), addListener: events.addListener },
     conversations: voice.conversations,
     backModule: back.module,
+    developerModule: createDeveloperModule(system),
   });
 }
 
@@ -63,4 +65,5 @@ export function plugInSimulatedPhone(phone = simulatedPhone): void {
   registerStandIn('VizezNative', phone.module);
   registerStandIn('VoIPConversations', phone.conversations);
   registerStandIn('VizezBack', phone.backModule);
+  registerStandIn('VizezDeveloper', phone.developerModule);
 }

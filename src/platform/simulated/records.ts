@@ -14,6 +14,13 @@ export type Records = {
   /** The names of files that were handed to a viewer. */
   previewed: string[];
   editedContacts: { name: string; number: string }[];
+  /** The names of downloads in the cache, and of the copies that went to a picked folder. */
+  downloads: string[];
+  savedFiles: string[];
+  /** The channel that is asked for updates in place of the build's own. */
+  updateChannel: string | null;
+  reloads: number;
+  crashes: number;
 
   /** Keys sent into a call. */
   digits: string[];
@@ -36,6 +43,11 @@ export const emptyRecords = (): Records => ({
   haptics: [],
   previewed: [],
   editedContacts: [],
+  downloads: [],
+  savedFiles: [],
+  updateChannel: null,
+  reloads: 0,
+  crashes: 0,
   digits: [],
   dialTones: [],
   dialTonesPrepared: false,

@@ -32,6 +32,19 @@ export type Switches = {
   failingContactsPage: number | null;
   /** How the system's contact editor is left. */
   editorStatus: 'saved' | 'cancelled' | 'closed' | 'denied' | 'unavailable';
+  /** Plugs in the native contacts list and its search field. It counts only before the app loads. */
+  nativeContacts: boolean;
+  /** How that list misbehaves. */
+  contactsViewFault: 'withhold-admission' | 'hang-upload' | 'spoil-receipt' | 'lose-token' | null;
+
+  /** Installed from the APK, not from a store. It counts only before the app loads. */
+  directDownload: boolean;
+  /** "local" has the tools before sign-in too. */
+  developer: 'none' | 'allowed' | 'local';
+  /** What the update service has. A "withdrawn" update is announced, and gone when it is fetched. */
+  overTheAir: 'off' | 'none' | 'new' | 'withdrawn' | 'rolled-back';
+  /** Or the owner leaves the folder picker. */
+  picksFolder: boolean;
 
   /** A leg never gets its audio. */
   audioFails: boolean;
@@ -64,6 +77,12 @@ export const initialSwitches = (): Switches => ({
   contacts: demoAddressBook(),
   failingContactsPage: null,
   editorStatus: 'saved',
+  nativeContacts: false,
+  contactsViewFault: null,
+  directDownload: false,
+  developer: 'none',
+  overTheAir: 'off',
+  picksFolder: true,
   audioFails: false,
   keepsSystemCall: false,
   offline: false,

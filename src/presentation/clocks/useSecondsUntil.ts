@@ -1,5 +1,8 @@
 import { useCallback, useSyncExternalStore } from 'react';
-import { resendSecondsRemaining } from '@/api/auth/signInRules';
+
+export function resendSecondsRemaining(resendAt: number, now: number): number {
+  return Math.max(0, Math.ceil((resendAt - now) / 1000));
+}
 
 /** The whole seconds left until a moment. It changes once a second, and at last on the moment itself. */
 export function useSecondsUntil(moment: number): number {

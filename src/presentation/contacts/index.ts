@@ -2,3 +2,4 @@ export * from './contactIndex';
 export * from './contactLabels';
 export * from './contactList';
 export * from './numberHistory';
+export * from './numberLists';

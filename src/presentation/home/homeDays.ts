@@ -1,4 +1,4 @@
-import { DAY_MS, dateFormatter, shortDate } from '../words/dates';
+import { calendarDaysAgo, stampDay, stampTime } from '../words/stamps';
 
 export type HomeSection<Row> = {
   title: 'Today' | 'Yesterday' | 'Earlier' | 'Results';
@@ -47,11 +47,5 @@ export function homeRowDate(
 ): string {
   const at = row.latestAt;
   if (!at) return row.date;
-  // Rounded, since a day on which the clocks change is an hour off.
-  const days = Math.round((midnight(now) - midnight(at)) / DAY_MS);
-  if (days === 0) return dateFormatter({ hour: 'numeric', minute: '2-digit' }).format(at);
-  if (days === 1) return 'Yesterday';
-  if (days > 1 && days < 7) return dateFormatter({ weekday }).format(at);
-  if (new Date(at).getFullYear() === new Date(now).getFullYear()) return shortDate(at);
-  return dateFormatter({ month: 'short', day: 'numeric', year: 'numeric' }).format(at);
+  return calendarDaysAgo(at, now) === 0 ? stampTime(at) : stampDay(at, now, weekday);
 }

@@ -8,6 +8,7 @@ export * from './homeRow';
 export * from './ownership';
 export * from './personTimeline';
 export * from './rowClock';
+export * from './rowExpiry';
 export type { Highlight } from './search/highlights';
 export type { ContactHit, PersonHit, SaidHit, SearchHit } from './search/hits';
 export { writtenLikeANumber } from './search/needle';

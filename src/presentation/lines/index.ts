@@ -1,3 +1,4 @@
 export * from './lineLabels';
 export * from './lineMark';
 export * from './linesById';
+export * from './lineSummary';

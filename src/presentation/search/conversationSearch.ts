@@ -9,6 +9,10 @@ import { callSearchText, transcriptSearchable } from './searchTexts';
 export const homeFilters = ['All', 'Unread', 'Needs follow-up', 'Calls', 'Missed'] as const;
 export type HomeFilter = (typeof homeFilters)[number];
 
+/** As a chip names it. */
+export const shortFilterName = (filter: HomeFilter) =>
+  filter === 'Needs follow-up' ? 'Follow-up' : filter;
+
 /** The newest event that has the query, with the words around it. */
 export type SearchMatch = { event: ConversationEvent; text: string };
 

@@ -1,1 +1,1 @@
-export { MembersScreen as default } from '@/features/settings/accounts/MembersScreen';
+export { MembersScreen as default } from '@/features/settings/accounts/members/MembersScreen';

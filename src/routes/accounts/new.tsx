@@ -1,1 +1,1 @@
-export { AddAccountScreen as default } from '@/features/settings/accounts/AddAccountScreen';
+export { AddAccountScreen as default } from '@/features/settings/accounts/new-account/AddAccountScreen';

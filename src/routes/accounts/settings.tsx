@@ -1,1 +1,1 @@
-export { AccountSettingsScreen as default } from '@/features/settings/accounts/AccountSettingsScreen';
+export { AccountSettingsScreen as default } from '@/features/settings/accounts/account-page/AccountSettingsScreen';

@@ -1,1 +1,1 @@
-export { ApiKeyCreateScreen as default } from '@/features/settings/accounts/ApiKeyCreateScreen';
+export { ApiKeyCreateScreen as default } from '@/features/settings/accounts/api-keys/ApiKeyCreateScreen';

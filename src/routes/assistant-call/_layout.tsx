@@ -1,1 +1,4 @@
-export { AssistantCallStackRoute as default } from '@/features/dialer/AssistantCallStackRoute';
+export {
+  AssistantCallStack as default,
+  assistantCallSettings as unstable_settings,
+} from '@/features/dialer/assistant-call/assistantCallRoutes';

@@ -1,1 +1,1 @@
-export { AssistantCallCheckRoute as default } from '@/features/dialer/AssistantCallCheckRoute';
+export { AssistantCallCheck as default } from '@/features/dialer/assistant-call/assistantCallRoutes';

@@ -1,1 +1,1 @@
-export { AssistantCallRoute as default } from '@/features/dialer/AssistantCallRoute';
+export { AssistantCallSheet as default } from '@/features/dialer/assistant-call/AssistantCallSheet';

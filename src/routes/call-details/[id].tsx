@@ -1,1 +1,1 @@
-export { CallDetailsRoute as default } from '@/features/call-details/CallDetailsRoute';
+export { CallDetailsRoute as default } from '@/features/call-details/screen/CallDetailsRoute';

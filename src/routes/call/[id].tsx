@@ -1,1 +1,1 @@
-export { CallConversationLink as default } from '@/features/call-details/CallConversationLink';
+export { CallConversationLink as default } from '@/features/call-details/screen/CallConversationLink';

@@ -1,1 +1,1 @@
-export { DetailScreen as default } from '@/features/contacts/DetailScreen';
+export { DetailScreen as default } from '@/features/contacts/detail/DetailScreen';

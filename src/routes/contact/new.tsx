@@ -1,1 +1,1 @@
-export { AddContactRoute as default } from '@/features/contacts/AddContactRoute';
+export { AddContactRoute as default } from '@/features/contacts/new-contact/AddContactRoute';

@@ -1,1 +1,1 @@
-export { LineDetailScreen as default } from '@/features/numbers/LineDetailScreen';
+export { LineDetailScreen as default } from '@/features/numbers/lines/LineDetailScreen';

@@ -2,7 +2,7 @@ import { ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router
 import { useMemo } from 'react';
 import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
-import { finishCallDetailsTransition } from '@/features/call-details/finishCallDetailsTransition';
+import { finishCallDetailsTransition } from '@/features/call-details/presence/callDetailsNavigation';
 import { WorkspaceProvider } from '@/workspace';
 import { Stack } from '@/platform/stack';
 import { useTokens } from '@/ui';

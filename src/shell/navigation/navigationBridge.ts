@@ -1,5 +1,6 @@
 import type { ImperativeRouter } from 'expo-router';
 import type { NavigationContainerRefWithCurrent } from 'expo-router/react-navigation';
+import { contactNavigation } from '@/features/contacts/tab/contactsSplit';
 import {
   conversationNavigation,
   reuseConversation,
@@ -33,7 +34,8 @@ export function createNavigationBridge(
     },
 
     contact(id, lineId) {
-      router.push({ pathname: '/contact/[id]', params: { id, lineId } });
+      const { pathname } = contactNavigation(currentPath, false);
+      router.push({ pathname, params: { id, lineId } });
     },
 
     conversation(number, lineId, callId) {

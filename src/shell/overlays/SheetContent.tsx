@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { AddContactSheet } from '@/features/contacts/AddContactSheet';
-import { ContactSheet } from '@/features/contacts/ContactSheet';
-import { MatchesSheet } from '@/features/contacts/MatchesSheet';
+import { AddContactSheet } from '@/features/contacts/new-contact/AddContactSheet';
+import { ContactSheet } from '@/features/contacts/detail/ContactSheet';
+import { MatchesSheet } from '@/features/contacts/duplicates/MatchesSheet';
 import type { WorkspaceSheet } from '@/workspace';
-import { AssistantComposerSheet } from '@/features/dialer/AssistantComposerSheet';
-import { DialSheet } from '@/features/dialer/DialSheet';
-import { NumberSheet } from '@/features/numbers/NumberSheet';
-import { PortSheet } from '@/features/numbers/PortSheet';
-import type { NumberSelection } from '@/features/numbers/useNumberSheetSelection';
-import { AccountSheet } from '@/features/settings/accounts/AccountSheet';
+import { AssistantComposerSheet } from '@/features/dialer/composer/AssistantComposerSheet';
+import { DialSheet } from '@/features/dialer/keypad/DialSheet';
+import { NumberSheet } from '@/features/numbers/sheet/NumberSheet';
+import { PortSheet } from '@/features/numbers/transfers/PortSheet';
+import type { NumberSelection } from '@/features/numbers/sheet/useNumberSheetSelection';
+import { AccountSheet } from '@/features/settings/accounts/account-sheet/AccountSheet';
 import { MessageSheet } from '@/features/threads/MessageSheet';
 
 type SheetContentProps = { sheet: WorkspaceSheet; numberSelection: NumberSelection };

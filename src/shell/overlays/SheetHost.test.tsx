@@ -9,15 +9,16 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
+jest.mock('./SheetContent', () => ({ SheetContent: () => null }));
 jest.mock('@/workspace', () => ({
   useWorkspaceActions: () => mockWorkspace,
   useWorkspaceSelector: (select: (workspace: object) => unknown) => select(mockWorkspace),
   useWorkspaceShallow: (select: (workspace: object) => unknown) => select(mockWorkspace),
 }));
-jest.mock('@/features/numbers/useNumberSheetSelection', () => ({
+jest.mock('@/features/numbers/sheet/useNumberSheetSelection', () => ({
   useNumberSheetSelection: () => ({ ...mockSelection, numberSelection: mockSelection }),
 }));
-jest.mock('@/features/numbers/NumberShortlistDock', () => ({
+jest.mock('@/features/numbers/sheet/NumberShortlistDock', () => ({
   NumberShortlistDock: () => mockShortlist,
 }));
 

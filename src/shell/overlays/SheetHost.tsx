@@ -2,7 +2,7 @@ import { Modal, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useWorkspaceActions, useWorkspaceShallow } from '@/workspace';
-import { useNumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
+import { useNumberSheetSelection } from '@/features/numbers/sheet/useNumberSheetSelection';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
 import { SnackbarHost, useRetained, useTheme } from '@/ui';

@@ -1,10 +1,10 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ContactCreateHeader } from '@/features/contacts/ContactCreateHeader';
+import { ContactCreateHeader } from '@/features/contacts/new-contact/ContactCreateHeader';
 import { useWorkspaceActions, useWorkspaceSelector, type WorkspaceSheet } from '@/workspace';
-import { NumberShortlistDock } from '@/features/numbers/NumberShortlistDock';
-import { useNumberSheetChrome } from '@/features/numbers/useNumberSheetChrome';
-import type { NumberSheetSelection } from '@/features/numbers/useNumberSheetSelection';
+import { NumberShortlistDock } from '@/features/numbers/sheet/NumberShortlistDock';
+import { useNumberSheetChrome } from '@/features/numbers/sheet/useNumberSheetChrome';
+import type { NumberSheetSelection } from '@/features/numbers/sheet/useNumberSheetSelection';
 import { DynamicText, useReducedMotion, useTheme } from '@/ui';
 import { SheetHeader } from '@/ui';
 import { SheetContent } from './SheetContent';

@@ -1,6 +1,7 @@
-import { ActiveCallScreen } from '@/features/call/ActiveCallScreen';
+import { ActiveCallScreen } from '@/features/call/screen/ActiveCallScreen';
 import { RecordingSetup } from '@/features/onboarding/RecordingSetup';
 import { SenderTermsSetup } from '@/features/onboarding/SenderTermsSetup';
+import { AndroidUpdateCallGuard } from '@/features/updates/AndroidUpdateCallGuard';
 import { SnackbarHost } from '@/ui';
 import { CallSurfacesHost } from '@/workspace/handoffs/CallSurfacesHost';
 import { SheetHost } from './SheetHost';
@@ -14,6 +15,7 @@ export function WorkspaceOverlays() {
       <ActiveCallScreen />
       <SheetHost />
       <CallSurfacesHost />
+      <AndroidUpdateCallGuard />
       <SnackbarHost />
     </>
   );

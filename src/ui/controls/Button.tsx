@@ -12,6 +12,7 @@ export type ButtonProps = Pick<
   | 'size'
   | 'fill'
   | 'accessibilityLabel'
+  | 'accessibilityHint'
 > & {
   /** A text button, unless a tone is given. */
   quiet?: boolean;

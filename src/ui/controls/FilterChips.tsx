@@ -8,7 +8,7 @@ import { useDisplayScale } from './useDisplayScale';
 
 export type FilterChipProps = Pick<
   OptionButtonProps,
-  'label' | 'selected' | 'disabled' | 'onPress'
+  'label' | 'accessibilityLabel' | 'selected' | 'disabled' | 'onPress'
 >;
 
 /** A Material filter chip: one of several, of which one is chosen. */
@@ -56,6 +56,7 @@ export function FilterChips<Value extends string>(props: FiltersProps<Value>) {
           <FilterChip
             key={option.value}
             label={option.label}
+            accessibilityLabel={option.accessibilityLabel}
             selected={option.value === value}
             disabled={disabled}
             onPress={() => pickOption(option, props)}

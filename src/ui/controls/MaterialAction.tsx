@@ -24,6 +24,7 @@ export type MaterialActionProps = {
   /** Takes an equal share of its row, whatever `fill` says. */
   weighted?: boolean;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
 };
 
 /** The one button of the app. */
@@ -41,6 +42,7 @@ export function MaterialAction({
   fill,
   weighted,
   accessibilityLabel,
+  accessibilityHint,
 }: MaterialActionProps) {
   const { material } = useTokens();
   const display = useDisplayScale();
@@ -53,9 +55,10 @@ export function MaterialAction({
       disabled={disabled}
       busy={loading}
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       onPress={onPress}
       style={[
-        { paddingHorizontal: padding },
+        { paddingHorizontal: padding, maxWidth: '100%' },
         shape === 'square' && sidedShape(square, square),
         weighted ? { flex: 1 } : fill && { width: '100%' },
       ]}

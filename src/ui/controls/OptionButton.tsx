@@ -7,6 +7,7 @@ import { touchMargin } from './actionMetrics';
 
 export type OptionButtonProps = {
   label: string;
+  accessibilityLabel?: string;
   selected: boolean;
   disabled?: boolean;
   onPress: () => void;
@@ -19,6 +20,7 @@ export type OptionButtonProps = {
 /** One of several options, of which one is chosen: a check and a label in any shape. */
 export function OptionButton({
   label,
+  accessibilityLabel,
   selected,
   disabled,
   onPress,
@@ -32,6 +34,7 @@ export function OptionButton({
   return (
     <Pressable
       role="radio"
+      aria-label={accessibilityLabel}
       aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}

@@ -1,6 +1,11 @@
 import { haptics } from '@/platform/haptics';
 
-export type FilterOption<Value extends string = string> = { value: Value; label: string };
+export type FilterOption<Value extends string = string> = {
+  value: Value;
+  label: string;
+  /** Replaces the label for a screen reader. */
+  accessibilityLabel?: string;
+};
 
 export type FiltersProps<Value extends string = string> = {
   /** Names the choice for a screen reader. */

@@ -51,3 +51,4 @@ export { ExtendedFloatingButton } from './ExtendedFloatingButton';
 export { FloatingToolbar } from './FloatingToolbar';
 export { ContentGlyph, GlyphButton, type GlyphButtonProps } from './GlyphButton';
 export { ToggleButton, type ToggleButtonProps } from './ToggleButton';
+export { ControlGroup, type ControlGroupAction, type ControlGroupProps } from './ControlGroup';

@@ -10,8 +10,12 @@ export const kitIcons = {
   graphic_eq: { name: 'graphic_eq' },
   add: { name: 'add' },
   edit: { name: 'edit' },
+  share: { name: 'share', filled: true },
   send: { name: 'send' },
+  arrow_upward: { name: 'arrow_upward' },
   person_add: { name: 'person_add' },
+  content_copy: { name: 'content_copy', filled: true },
+  open_in_new: { name: 'open_in_new' },
   star: { name: 'star', filled: true },
 } satisfies Record<string, { name: GlyphName; filled?: boolean }>;
 

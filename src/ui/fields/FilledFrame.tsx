@@ -4,7 +4,14 @@ import { fieldColors, type FieldFrameProps, useFieldMetrics } from './fieldLook'
 import { FloatingLabel } from './FloatingLabel';
 
 /** Material's filled field: a tinted box on a line. */
-export function FilledFrame({ label, floated, focused, invalid, children }: FieldFrameProps) {
+export function FilledFrame({
+  label,
+  floated,
+  focused,
+  invalid,
+  containerColor,
+  children,
+}: FieldFrameProps) {
   const { colors } = useTokens();
   const { height } = useFieldMetrics();
   const [line, ink] = fieldColors(focused, invalid);
@@ -17,7 +24,7 @@ export function FilledFrame({ label, floated, focused, invalid, children }: Fiel
         borderTopLeftRadius: 4,
         borderTopRightRadius: 4,
         overflow: 'hidden',
-        backgroundColor: colors.fill,
+        backgroundColor: containerColor ?? colors.fill,
       }}
     >
       {children}

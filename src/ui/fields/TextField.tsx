@@ -16,6 +16,8 @@ export type TextFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
   invalid?: boolean;
   /** A line beneath the field, in the error's colour while it is invalid. */
   supportingText?: string | null;
+  /** In place of a filled field's tint. */
+  containerColor?: string;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -30,6 +32,7 @@ function TextField({
   trailing,
   invalid = false,
   supportingText,
+  containerColor,
   style,
   placeholder,
   onFocus,
@@ -44,7 +47,13 @@ function TextField({
   const floated = focused || Boolean(input.value ?? input.defaultValue);
   return (
     <View style={style}>
-      <Frame label={label} floated={floated} focused={focused} invalid={invalid}>
+      <Frame
+        label={label}
+        floated={floated}
+        focused={focused}
+        invalid={invalid}
+        containerColor={containerColor}
+      >
         <DynamicTextInput
           aria-label={label}
           {...input}

@@ -8,6 +8,8 @@ export type FieldFrameProps = {
   floated: boolean;
   focused: boolean;
   invalid: boolean;
+  /** In place of a filled field's tint. */
+  containerColor?: string;
   children: ReactNode;
 };
 

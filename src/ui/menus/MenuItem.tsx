@@ -15,6 +15,8 @@ export type MenuItemProps = {
   /** The label's colour, also while disabled. */
   color?: string;
   accessibilityLabel?: string;
+  /** Drawn in place of the label's plain text. */
+  content?: ReactNode;
 };
 
 /** An item of a dropdown menu. */
@@ -26,6 +28,7 @@ export function MenuItem({
   trailing,
   color,
   accessibilityLabel,
+  content,
 }: MenuItemProps) {
   const { material, ripple, stateLayer } = useTokens();
   const plainColor = disabled
@@ -49,9 +52,11 @@ export function MenuItem({
       }}
     >
       {leading}
-      <T variant="labelLarge" style={{ color: color ?? plainColor, flexGrow: 1, flexShrink: 1 }}>
-        {label}
-      </T>
+      {content ?? (
+        <T variant="labelLarge" style={{ color: color ?? plainColor, flexGrow: 1, flexShrink: 1 }}>
+          {label}
+        </T>
+      )}
       {trailing}
     </Pressable>
   );

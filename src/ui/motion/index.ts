@@ -6,3 +6,4 @@ export { motionTokens } from './motionTokens';
 export { PressScale, type Interaction, type PressScaleProps } from './PressScale';
 export { springTo } from './springTo';
 export { WavyProgressBar, type WavyProgressBarProps } from './WavyProgressBar';
+export { useSpringValue } from './useSpringValue';

@@ -28,6 +28,8 @@ export type GroupedRowProps = RowModel & {
   leading?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: RowToggle;
+  /** For a row of a menu. */
+  role?: 'menuitem';
   first?: boolean;
   last?: boolean;
   testID?: string;
@@ -78,7 +80,9 @@ export const GroupedRow = memo(function GroupedRow(row: GroupedRowProps) {
 });
 
 const pressAccessibility = (row: GroupedRowProps) =>
-  rowAccessibility(row.onPress, rowLabel(row), row.disabled, row.selected);
+  row.role
+    ? { role: row.role, 'aria-label': rowLabel(row), 'aria-disabled': row.disabled }
+    : rowAccessibility(row.onPress, rowLabel(row), row.disabled, row.selected);
 
 const switchAccessibility = (row: GroupedRowProps, toggle: RowToggle) =>
   ({

@@ -1,6 +1,7 @@
 export { flip } from './flip';
 export { GroupedRow, type GroupedRowProps } from './GroupedRow';
 export { GroupedSection, type GroupedSectionProps } from './GroupedSection';
+export { IconCircle } from './IconCircle';
 export { materialTonal, type Tonal } from './materialTonal';
 export { OptionalText } from './OptionalText';
 export { resolveMaterialGlyph, resolveRowGlyph, type RowGlyph } from './rowGlyph';

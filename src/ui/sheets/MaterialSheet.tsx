@@ -24,6 +24,8 @@ export type MaterialSheetProps = {
   onBack?: () => void;
   /** Stays in view beneath a body that scrolls. */
   footer?: ReactNode;
+  /** In a sheet of several pages, names the one shown: each begins scrolled to its top. */
+  page?: string;
   children?: ReactNode;
 };
 
@@ -56,9 +58,9 @@ function useOnceHidden(mounted: boolean, onHidden?: () => void): void {
   }, [mounted]);
 }
 
-type SheetLayoutProps = Pick<MaterialSheetProps, 'role' | 'label' | 'footer' | 'children'>;
+type SheetLayoutProps = Pick<MaterialSheetProps, 'role' | 'label' | 'footer' | 'page' | 'children'>;
 
-export function SheetLayout({ footer, ...content }: SheetLayoutProps) {
+export function SheetLayout({ footer, page, ...content }: SheetLayoutProps) {
   const { space } = useTokens();
   const { width, height } = useWindowDimensions();
   const { top, bottom, left, right } = useSafeAreaInsets();
@@ -76,7 +78,7 @@ export function SheetLayout({ footer, ...content }: SheetLayoutProps) {
         docked ? { height: tallest } : { maxHeight: tallest },
       ]}
     >
-      <SheetScroller style={docked && { flex: 1 }}>
+      <SheetScroller key={page} style={docked && { flex: 1 }}>
         <SheetContent {...content} docked={docked} />
       </SheetScroller>
       {docked && (

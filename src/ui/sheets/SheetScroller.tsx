@@ -1,5 +1,5 @@
-import { createContext, useContext, type ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { createContext, useContext, useEffect, type ReactNode } from 'react';
+import type { FlatListProps, StyleProp, ViewStyle } from 'react-native';
 import { GestureDetector, type NativeGesture } from 'react-native-gesture-handler';
 import Animated, { useAnimatedScrollHandler, type SharedValue } from 'react-native-reanimated';
 
@@ -16,12 +16,7 @@ export function SheetScroller({
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }) {
-  const scrolling = useContext(SheetScrolling);
-  if (!scrolling) throw new Error('SheetScroller stands in a ModalBottomSheet');
-  const { gesture, top } = scrolling;
-  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
-    top.value = contentOffset.y;
-  });
+  const { gesture, onScroll } = useSheetScrolling();
   return (
     <GestureDetector gesture={gesture}>
       <Animated.ScrollView
@@ -34,4 +29,27 @@ export function SheetScroller({
       </Animated.ScrollView>
     </GestureDetector>
   );
+}
+
+/** The same for a long list, of which only the rows in view are built. */
+export function SheetList<Item>(list: Omit<FlatListProps<Item>, 'CellRendererComponent'>) {
+  const { gesture, onScroll } = useSheetScrolling();
+  return (
+    <GestureDetector gesture={gesture}>
+      <Animated.FlatList {...list} onScroll={onScroll} scrollEventThrottle={16} />
+    </GestureDetector>
+  );
+}
+
+function useSheetScrolling() {
+  const scrolling = useContext(SheetScrolling);
+  if (!scrolling) throw new Error('SheetScroller stands in a ModalBottomSheet');
+  const { gesture, top } = scrolling;
+  useEffect(() => {
+    top.value = 0;
+  }, [top]);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
+    top.value = contentOffset.y;
+  });
+  return { gesture, onScroll };
 }

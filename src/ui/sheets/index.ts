@@ -4,6 +4,6 @@ export { ModalBottomSheet, type ModalBottomSheetProps } from './ModalBottomSheet
 export { Sheet, type SheetProps } from './Sheet';
 export { SheetChoiceScope, useSheetItem, type SheetItemChoice } from './SheetChoiceScope';
 export { SheetItem, type SheetItemProps } from './SheetItem';
-export { SheetScroller } from './SheetScroller';
+export { SheetList, SheetScroller } from './SheetScroller';
 export { useRetained } from './useRetained';
 export { useSheetExit, type SheetHandle } from './useSheetExit';

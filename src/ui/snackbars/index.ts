@@ -8,3 +8,4 @@ export {
 } from './snackbarQueue';
 export { useHostedSnackbar } from './useHostedSnackbar';
 export { useSnackbarClearsBar } from './useSnackbarClearsBar';
+export { offerRetry } from './offerRetry';

@@ -9,7 +9,7 @@ export {
   type ColorRole,
   type ColorRoles,
 } from './colorRoles';
-export { composite, parseColor, withAlpha } from './colorText';
+export { composite, hexByte, parseColor, withAlpha } from './colorText';
 export {
   materialBaseline,
   materialRoleNames,

@@ -1,6 +1,6 @@
 import { androidModule } from '@/native';
 import { callerCards, cardCalls, cardCallsKey, type CallerCardSources } from '@/presentation';
-import { memoCell } from '@/state';
+import { memoCell, shallowEqual } from '@/state';
 
 type Sources = Omit<CallerCardSources, 'now'>;
 
@@ -34,8 +34,7 @@ export function createCallerCardFeed() {
   return ({ contacts, favourites, groups, calls }: Sources): void => {
     // Each word of a live call brings a new list, in which the ended calls are the same objects.
     const now = cardCalls(calls);
-    if (now.length !== ended.length || now.some((call, place) => call !== ended[place]))
-      endedKey = cardCallsKey(now);
+    if (!shallowEqual(now, ended)) endedKey = cardCallsKey(now);
     ended = now;
     sendIfChanged(contacts, favourites, groups, endedKey);
   };

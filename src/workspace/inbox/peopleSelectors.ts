@@ -109,12 +109,15 @@ export function selectSearchablePeople(vizez: PeopleSources): readonly PersonThr
   return cells.searchablePeople(selectPeople(vizez), newerCallsOf(vizez));
 }
 
+/** By call id. */
+export const selectFollowUps = (vizez: PersonalVizez) => cells.followUps(vizez.callFollowUps);
+
 /** Read it with `useVizezShallow`. */
 export function selectHomeContext(vizez: PersonalVizez) {
   return {
     lines: vizez.lines,
     historicalLines: vizez.historicalLines,
-    followUps: cells.followUps(vizez.callFollowUps),
+    followUps: selectFollowUps(vizez),
     reads: cells.reads(vizez.conversationReads),
     connected: vizez.connected,
     hasLines: vizez.lines.length > 0,

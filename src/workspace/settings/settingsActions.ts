@@ -57,5 +57,6 @@ export function accountSettingsActions({ save, send, change }: SettingsRoad) {
 
 export type SettingsActions = ReturnType<typeof accountSettingsActions> & {
   acceptSenderTerms(version: string): Promise<void>;
-  setContactLanguage(contactId: string, number: string, language: string): Promise<void>;
+  /** Null goes back to the assistant's own language. */
+  setContactLanguage(contactId: string, number: string, language: string | null): Promise<void>;
 };

@@ -62,7 +62,10 @@ export function useWorkspaceSync(parts: Parts): WorkspaceSyncState {
     [feed, followedCallId],
   );
 
-  const view = workspaceSyncView(accountHydrated ? state : initialWorkspaceState, {
+  // Started without a network, the sync never begins and so never finds out.
+  const reachable = state.reachable ?? (session.sessionUnavailable ? false : undefined);
+  const shown = accountHydrated ? { ...state, reachable } : initialWorkspaceState;
+  const view = workspaceSyncView(shown, {
     authorized: serverAuthorized,
     setSelectedLineId: setters.setSelectedLineId,
   });

@@ -12,6 +12,8 @@ type OwnerDelivery = Parameters<VizezModel['placeCall']>[5];
 
 const NO_VOICE_LINE = 'Choose an active voice line assigned to you.';
 
+export const ASSISTANT_CALLING_NOTICE = 'Your assistant is calling. Follow its progress on Home.';
+
 export type CallingActions = ReturnType<typeof callingActions>;
 
 /** The ways in which screens start a call. Failures show as a notice or as the form's error. */
@@ -100,7 +102,7 @@ function placedNotice(objective: string | undefined, ownerDelivery: OwnerDeliver
   if (ownerDelivery === 'cellular') {
     return 'Answer your cell first. Zandle then calls the other person. Follow progress on Home.';
   }
-  return objective ? 'Your assistant is calling. Follow its progress on Home.' : null;
+  return objective ? ASSISTANT_CALLING_NOTICE : null;
 }
 
 export function voiceLine({ lines }: VizezModel, lineId: string | undefined) {

@@ -25,7 +25,7 @@ export function navigationActions(context: ViewContext, { close }: SheetActions)
       change({ tab: section, notice: null });
       bridge.navigate(section);
       vizez.clearError();
-      scroll.current?.scrollTo({ y: 0, animated: false });
+      scroll.current?.scrollToOffset({ offset: 0, animated: false });
     },
     openConversation,
     /** After a call. It never takes the owner out of something they are filling in. */

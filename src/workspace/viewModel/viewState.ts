@@ -1,4 +1,4 @@
-import type { ScrollView } from 'react-native';
+import type { FlatList, ScrollView } from 'react-native';
 import type { WorkspaceContact } from '@/domain';
 import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { createCallerContactReviewSessions } from '../calls/callerContactReviewSessions';
@@ -51,7 +51,7 @@ export function createWorkspaceCore() {
     busy: false,
     startingContactCall: false,
   });
-  const scroll: { current: ScrollView | null } = { current: null };
+  const scroll: { current: Pick<FlatList, 'scrollToOffset'> | null } = { current: null };
   const sheetScroll: { current: ScrollView | null } = { current: null };
   return {
     state,
@@ -69,6 +69,9 @@ export function createWorkspaceCore() {
       setNotice: fieldSetter(state, 'notice'),
       setFormError: fieldSetter(state, 'formError'),
       setBusy: fieldSetter(state, 'busy'),
+      setScroll(list: (typeof scroll)['current']) {
+        scroll.current = list;
+      },
       setSheetScroll(view: ScrollView | null) {
         sheetScroll.current = view;
       },

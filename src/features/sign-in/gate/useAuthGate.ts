@@ -3,6 +3,7 @@ import { answered } from '@/api/auth/answered';
 import { authClient, forgetNativeSessionCopy } from '@/api/auth/authClient';
 import { invalidateCallCapability } from '@/api/callCapability';
 import { resetChannelUpdateState } from '@/api/channelUpdateState';
+import { onSessionOpened } from '@/api/sessionOpened';
 import { onSessionUnauthorized } from '@/api/sessionUnauthorized';
 import { currentNativeSessionToken } from './accountBindingStore';
 import type { AuthenticatedAccount } from '@/api/auth/authenticatedAccount';
@@ -97,6 +98,8 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
     }
   }, [update, revokeDisplay, markSignInPending]);
 
+  useEffect(() => onSessionOpened(() => void onAuthenticated()), [onAuthenticated]);
+
   const signOut = useCallback(async () => {
     setChanging(true);
     try {
@@ -130,6 +133,7 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
   }, [ending, update, revokeDisplay, forgetSession]);
 
   const serverAuthorized = confirmed && display.sessionMatches;
+  const sessionUnavailable = check.unavailable;
   const personalDisplayPermit = display.permit;
   const account = useUnchangedAccount(gate.account);
   const authenticated = useMemo<AuthenticatedAccount | null>(
@@ -137,11 +141,12 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
       account && {
         account,
         serverAuthorized,
+        sessionUnavailable,
         personalDisplayPermit,
         signOut,
         signOutOtherDevices,
       },
-    [account, serverAuthorized, personalDisplayPermit, signOut],
+    [account, serverAuthorized, sessionUnavailable, personalDisplayPermit, signOut],
   );
 
   const hidden = changing || (gate.screen === 'account' && display.credentialChanging);

@@ -1,10 +1,11 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
+import { createLocalQaVizezSignInTrace } from '@/features/updates';
 import { onSystemBack } from '@/platform/systemBack';
+import { useSecondsUntil } from '@/presentation';
 import { track } from '@/telemetry';
 import { EmailSignIn } from './EmailSignIn';
 import { backBlocked, createSignInFlow, signInStep, type OnAuthenticated } from './signInFlow';
 import { clearBrowserSocialAuthMessage, useSocialProviders } from '../social';
-import { useSecondsUntil } from '@/presentation';
 import { NativeSignIn } from './welcome/NativeSignIn';
 
 /** Everything that somebody who isn't signed in sees. */
@@ -14,6 +15,10 @@ export function VizezSignIn({ onAuthenticated }: { onAuthenticated: OnAuthentica
   const socialProviders = useSocialProviders();
   const resendSeconds = useSecondsUntil(state.resendAt);
   const step = signInStep(state);
+
+  const [trace] = useState(createLocalQaVizezSignInTrace);
+  const { vizezNumber, busy } = state;
+  useEffect(() => trace('state-committed', vizezNumber, busy), [trace, vizezNumber, busy]);
 
   useEffect(clearBrowserSocialAuthMessage, []);
 
@@ -52,9 +57,15 @@ export function VizezSignIn({ onAuthenticated }: { onAuthenticated: OnAuthentica
       onVizez={flow.chooseVizez}
       onEmail={flow.chooseEmail}
       onSocial={(provider) => void flow.signInWith(onAuthenticated, provider)}
-      onNumberChange={flow.typeNumber}
+      onNumberChange={(typed) => {
+        trace('input-received', typed, null);
+        flow.typeNumber(typed);
+      }}
       onCodeChange={flow.typeCode}
-      onSend={() => void flow.sendCode()}
+      onSend={() => {
+        trace('submit-received', vizezNumber, busy);
+        void flow.sendCode();
+      }}
       onVerify={() => void flow.verifyCode(onAuthenticated)}
       onCodeComplete={(code) => void flow.verifyCode(onAuthenticated, code)}
       onBack={flow.back}

@@ -7,6 +7,7 @@ export {
   clearBrowserSocialAuthMessage,
   linkSocialProvider,
   orderedSocialProviders,
+  socialProviderName,
   socialSignInCancelled,
   useSocialProviders,
   type SocialProvider,

@@ -1,1 +1,1 @@
-export { NativeKeypadScreen as default } from '@/features/dialer/NativeKeypadScreen';
+export { NativeKeypadScreen as default } from '@/features/dialer/keypad/NativeKeypadScreen';

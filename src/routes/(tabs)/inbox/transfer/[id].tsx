@@ -1,1 +1,1 @@
-export { PortTransferRoute as default } from '@/features/numbers/PortTransferRoute';
+export { PortTransferRoute as default } from '@/features/numbers/transfers/PortTransferRoute';

@@ -1,1 +1,1 @@
-export { ConversationScreen as default } from '@/features/inbox/ConversationScreen';
+export { ConversationScreen as default } from '@/features/threads/ConversationScreen';

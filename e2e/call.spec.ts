@@ -1,0 +1,212 @@
+import type { Page } from '@playwright/test';
+import { button, dial } from './dialer';
+import {
+  answeredCall,
+  awaitCalls,
+  callButton,
+  callScreen,
+  callSwitch,
+  ring,
+  screenedCall,
+} from './liveCall';
+import { onPhone, presetPhone, setPhone } from './phone';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+test.beforeEach(({ page }) => presetPhone(page, { microphone: 'granted' }));
+
+const said = (page: Page, words: string | RegExp) =>
+  callScreen(page).getByRole('group', { name: words });
+const checkMark = (page: Page) => page.getByRole('status', { name: /Call ended|Notes on the way/ });
+const pill = (page: Page) => page.getByRole('button', { name: /^Return to call with Tom Okafor/ });
+
+test('a contact’s call is answered, worked and ended into its conversation', async ({
+  page,
+  sandbox,
+}) => {
+  await ring({ page, sandbox }, { from: '+12025550138', room: false, silent: true });
+  await expect(callScreen(page).getByRole('heading', { name: 'Linden School' })).toBeVisible();
+  await expect(said(page, /^Linden told your assistant/)).toBeVisible();
+  await callButton(page, 'Answer call').click();
+
+  await callSwitch(page, 'Mute').click();
+  await expect(callScreen(page).getByRole('img', { name: 'Muted' })).toBeVisible();
+
+  await onPhone(page, (phone) => phone.headset(true));
+  await callSwitch(page, 'Audio, Earbuds').click();
+  await page.getByRole('radio', { name: 'Speaker' }).click();
+  await expect(callSwitch(page, 'Audio, Speaker')).toBeChecked();
+
+  await callSwitch(page, 'Keypad').click();
+  for (const digit of '4#') await callButton(page, `Send digit ${digit}`).click();
+  await expect(page.getByRole('status', { name: 'Sent 4 #' })).toBeVisible();
+  expect([...(await onPhone(page, (phone) => phone.digits))]).toEqual(['4', '#']);
+  await onPhone(page, (phone) => phone.pressBack());
+  await expect(callSwitch(page, 'Mute')).toBeChecked();
+
+  await Promise.all([checkMark(page).waitFor(), callButton(page, 'End call').click()]);
+  await expect(page).toHaveURL(/conversation\/.*12025550138/);
+  await expect(callScreen(page)).toBeHidden();
+});
+
+test('the owner replies through the assistant', async ({ page, sandbox }) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await expect(page.getByRole('heading', { name: /^Dana Whitfield · Ridgeway/ })).toBeVisible();
+  await expect(said(page, /^Needs you: Your bike needs new brake pads/)).toBeVisible();
+  await expect(said(page, 'First call from this number. Carrier verified')).toBeVisible();
+
+  await callButton(page, 'Reply').click();
+  const field = page.getByLabel('Message for assistant to say');
+  await field.fill('Go ahead with the pads.');
+  await callButton(page, 'Reply: One minute').click();
+  await expect(page.getByText('Passed to your assistant.')).toBeVisible();
+  await expect(field).toHaveValue('Go ahead with the pads.');
+  await expect(said(page, /^Assistant.*in one minute/)).toBeVisible();
+  await sandbox.turn('/clock', { ms: 3000 });
+  await field.press('Enter');
+  await expect(said(page, /^Assistant.*Go ahead with the pads/)).toBeVisible();
+  await expect(field).toHaveValue('');
+});
+
+test('the owner listens, is refused once, joins and is introduced', async ({ page, sandbox }) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await callSwitch(page, 'Listen').click();
+  await expect(said(page, /^Listening, muted · Dana can't hear you/)).toBeVisible();
+
+  const body = { error: 'The invitation has changed.' };
+  await sandbox.turn('/faults', { path: '/v1/calls/join', status: 409, body });
+  await callButton(page, 'Join').click();
+  await expect(callScreen(page).getByRole('alert')).toHaveText(body.error);
+  await Promise.all([callButton(page, 'Leave call').waitFor(), callButton(page, 'Join').click()]);
+  await expect(said(page, /^So far: Your bike needs new brake pads/)).toBeVisible();
+  await expect(said(page, 'Assistant left · notes saved')).toBeVisible();
+  await expect(callSwitch(page, 'Mute')).not.toBeChecked();
+});
+
+test('a room call switches its recording and takes the assistant in', async ({ page, sandbox }) => {
+  await answeredCall({ page, sandbox });
+  await expect(callSwitch(page, 'Keypad')).toBeDisabled();
+  await callSwitch(page, 'Stop recording').click();
+  await expect(said(page, 'This call is being recorded')).toBeHidden();
+  await callSwitch(page, 'Start recording').click();
+  await expect(said(page, 'This call is being recorded')).toBeVisible();
+
+  await callButton(page, 'Ask assistant').click();
+  await callButton(page, 'Assistant').click();
+  await expect(page.getByRole('radio', { name: /^Take notes/ })).toBeChecked();
+});
+
+test('new words never pull down a reader of the long transcript', async ({ page, sandbox }) => {
+  const callId = await answeredCall({ page, sandbox });
+  const say = (text: string) => sandbox.turn('/calls/say', { callId, text });
+  for (let turn = 1; turn <= 20; turn += 1) await say(`Turn number ${turn}.`);
+  await callButton(page, 'Show the whole transcript, 20 turns').click();
+  await expect(said(page, /Turn number 20\./)).toBeInViewport();
+
+  const list = said(page, 'Live transcript');
+  await list.hover();
+  await page.mouse.wheel(0, -5000);
+  await expect(said(page, /Turn number 1\./)).toBeInViewport();
+  await say('The newest words.');
+  await expect(said(page, /The newest words/)).toBeAttached();
+  await expect(callButton(page, 'Latest')).toBeVisible();
+  await expect(said(page, /Turn number 1\./)).toBeInViewport();
+
+  await callButton(page, 'Latest').click();
+  await expect(said(page, /The newest words/)).toBeInViewport();
+  await say('And these follow.');
+  await expect(said(page, /And these follow/)).toBeInViewport({ ratio: 0.9 });
+  await expect(callButton(page, 'Latest')).toBeHidden();
+});
+
+test('a call that is dragged down goes on in its pill', async ({ page, sandbox }) => {
+  await answeredCall({ page, sandbox });
+  await callScreen(page).getByRole('heading', { name: 'Tom Okafor' }).hover();
+  await page.mouse.down();
+  await page.mouse.move(200, 400, { steps: 8 });
+  await page.mouse.up();
+  await expect(callScreen(page)).toBeHidden();
+
+  const mute = page.getByRole('switch', { name: 'Mute' });
+  await onPhone(page, (phone) => phone.failNext('setMuted'));
+  await mute.click();
+  await button(page, 'Dismiss notice').click();
+  await mute.click();
+  await expect(mute).toBeChecked();
+
+  await onPhone(page, (phone) => phone.warn('The connection is weak.'));
+  await expect(pill(page)).toHaveAccessibleName(/needs attention: The connection is weak/);
+  await pill(page).click();
+  await expect(callSwitch(page, 'Mute')).toBeChecked();
+  expect(await onPhone(page, (phone) => phone.announced)).toEqual(['The connection is weak.']);
+});
+
+test('a control that fails after minimizing says so in the notice', async ({ page, sandbox }) => {
+  await answeredCall({ page, sandbox });
+  const body = { error: 'Recording is not available.' };
+  const asked = page.waitForRequest('**/v1/calls/recording');
+  let refuse!: () => void;
+  const minimized = new Promise<void>((resolve) => (refuse = resolve));
+  await page.route('**/v1/calls/recording', async (route) => {
+    await minimized;
+    await route.fulfill({ status: 409, json: body });
+  });
+  await callSwitch(page, 'Stop recording').click();
+  await asked;
+  await callButton(page, 'Minimize call').click();
+  await pill(page).waitFor();
+  refuse();
+  await expect(page.getByRole('alert').filter({ hasText: body.error })).toBeVisible();
+});
+
+test('a call on another device leads to its conversation', async ({ page, sandbox }) => {
+  await ring({ page, sandbox }, { from: '+12025550164', answeredBy: 'another device' });
+  await button(page, 'View live call with Tom Okafor. On Tablet. Main').click();
+  await expect(page).toHaveURL(/conversation\/.*12025550164/);
+});
+
+test('a dropped call closes without the check mark, and opens nothing', async ({
+  page,
+  sandbox,
+}) => {
+  await answeredCall({ page, sandbox });
+  const sawCheckMark = checkMark(page)
+    .waitFor({ timeout: 2500 })
+    .then(
+      () => true,
+      () => false,
+    );
+  await onPhone(page, (phone) => phone.drop('The connection was lost.'));
+  await expect(callScreen(page)).toBeHidden();
+  expect(await sawCheckMark).toBe(false);
+  await expect(page).toHaveURL(/\/inbox$/);
+});
+
+test('an end that fails while the call is being set up is unconfirmed', async ({
+  page,
+  sandbox,
+}) => {
+  await awaitCalls(page);
+  await sandbox.turn('/calls/next', { outcome: 'no-answer', hold: true });
+  await sandbox.turn('/faults', { path: '/v1/calls/end', status: 503, times: 9 });
+  await button(page, 'Keypad').click();
+  await dial(page, '2025550164');
+  await button(page, 'Call now').click();
+  await said(page, 'Ringing…').waitFor();
+  // A service that heard the leg go would end the call by itself.
+  await page.route('**/sandbox/line/reports', (route) => route.abort());
+  await callButton(page, 'End call').click();
+  await expect(said(page, 'Call end unconfirmed')).toBeVisible();
+});
+
+test('a call that Android has kept is ended from the notice', async ({ page, sandbox }) => {
+  await answeredCall({ page, sandbox });
+  await setPhone(page, { keepsSystemCall: true });
+  await onPhone(page, (phone) => phone.drop('The connection was lost.'));
+  const notice = page.getByRole('alert').filter({ hasText: "Android didn't end the call." });
+  await notice.getByRole('button', { name: 'End call' }).click();
+  await expect(notice).toContainText("Couldn't end the call. Try again.");
+  await setPhone(page, { keepsSystemCall: false });
+  await notice.getByRole('button', { name: 'End call' }).click();
+  await expect(notice).toBeHidden();
+});

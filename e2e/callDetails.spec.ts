@@ -1,0 +1,265 @@
+import type { Locator, Page, Route } from '@playwright/test';
+import { appLinkHost } from '@/domain';
+import { conversationPath, demoNumber, timelineShown } from './conversations';
+import { homeRow } from './home';
+import { onPhone } from './phone';
+import type { RunningSandbox } from './sandboxProcess';
+import { expect as quickExpect, test } from './test';
+
+// On a busy machine a recording takes long to be fetched and to start.
+const expect = quickExpect.configure({ timeout: 20_000 });
+test.describe.configure({ timeout: 60_000 });
+test.use({ person: 'maya' });
+
+const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+
+const sheetOf = (page: Page) =>
+  page.getByRole('dialog').filter({ has: button(page, 'Drag handle') });
+
+async function sheetAt(page: Page, path: string) {
+  await page.goto(path);
+  const sheet = sheetOf(page);
+  await expect(sheet.getByRole('group', { name: / line, / })).toBeVisible();
+  return sheet;
+}
+
+const openDetails = (page: Page, callId: string) => sheetAt(page, `/call-details/${callId}`);
+
+/** The link to a call opens its conversation, and the details over that. */
+const openOverConversation = (page: Page, callId: string) => sheetAt(page, `/call/${callId}`);
+
+/** The newest call's card in the conversation. */
+const card = (page: Page, title: string) => button(page, new RegExp(`^${title}.* line, `)).last();
+
+const turns = (sheet: Locator) => button(sheet, / at \d+:\d\d: /);
+const speaking = (sheet: Locator) => sheet.getByRole('button', { pressed: true });
+
+async function playhead(sheet: Locator): Promise<{ at: number; length: number }> {
+  const text = await sheet.getByTestId('playhead-times').innerText();
+  const [at = NaN, length = NaN] = [...text.matchAll(/(\d+):(\d\d)/g)].map(
+    ([, minutes, seconds]) => 60 * Number(minutes) + Number(seconds),
+  );
+  return { at, length };
+}
+
+async function drag(page: Page, track: Locator, from: number, to: number) {
+  await track.hover();
+  const { x, y, width, height } = (await track.boundingBox())!;
+  await page.mouse.move(x + width * from, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width * to, y + height / 2, { steps: 12 });
+  await page.mouse.up();
+}
+
+async function assistantOnCall(sandbox: RunningSandbox): Promise<string> {
+  const call = await sandbox.turn('/calls/ring', { answeredBy: 'assistant', hold: true });
+  return (call as { id: string }).id;
+}
+
+test('a recording plays from where the call begins, and a drag and a turn seek it', async ({
+  page,
+}) => {
+  const sheet = await openDetails(page, 'call-zoe');
+  const { length } = await playhead(sheet);
+  await button(sheet, 'Play recording').click();
+  await expect.poll(async () => (await playhead(sheet)).at).toBeGreaterThan(0);
+  expect((await playhead(sheet)).at).toBeLessThan(6);
+  expect((await playhead(sheet)).length).toBe(length);
+
+  await drag(page, sheet.getByTestId('recording-track'), 0.1, 0.7);
+  await expect.poll(async () => (await playhead(sheet)).at / length).toBeGreaterThan(0.6);
+
+  await turns(sheet).nth(1).click();
+  await expect(turns(sheet).nth(1)).toHaveAttribute('aria-pressed', 'true');
+  expect((await playhead(sheet)).at / length).toBeLessThan(0.5);
+
+  await drag(page, sheet.getByTestId('recording-track'), 0.5, 1.04);
+  await expect(button(sheet, 'Play recording')).toBeVisible();
+  expect((await playhead(sheet)).at).toBe(0);
+});
+
+test('the speaking turn is kept in view until the sheet is dragged', async ({ page }) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  await drag(page, sheet.getByTestId('recording-track'), 0.1, 0.8);
+  await expect(speaking(sheet)).toBeInViewport({ ratio: 1 });
+  expect(await turns(sheet).count()).toBeGreaterThan(50);
+
+  await page.mouse.wheel(0, -100_000);
+  await expect(button(sheet, 'Pause recording')).toBeInViewport();
+  const said = await speaking(sheet).getAttribute('aria-label');
+  await expect(speaking(sheet)).not.toHaveAttribute('aria-label', said!);
+  await expect(button(sheet, 'Pause recording')).toBeInViewport();
+  await expect(speaking(sheet)).not.toBeInViewport();
+});
+
+test('a card opens the details, and has the focus again when they close', async ({ page }) => {
+  const sheet = await openOverConversation(page, 'call-elena');
+  await page.keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
+  await card(page, '(Incoming|Outgoing) call').click();
+  await expect(sheet.getByRole('heading', { name: 'Elena Moretti' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(card(page, '(Incoming|Outgoing) call')).toBeFocused();
+});
+
+test('a drag on a card’s voiceprint plays without opening the details', async ({ page }) => {
+  await page.goto(conversationPath(demoNumber(133)));
+  await timelineShown(page);
+  await drag(page, page.getByTestId('recording-track'), 0.1, 0.3);
+  await expect(button(page, 'Pause recording')).toBeVisible();
+  await expect(sheetOf(page)).toBeHidden();
+});
+
+test('a follow-up is added, marked done and reopened', async ({ page }) => {
+  const sheet = await openDetails(page, 'call-elena');
+  await button(sheet, 'Add follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('  ');
+  await expect(button(sheet, 'Save follow-up')).toBeDisabled();
+  await sheet.getByLabel('Follow-up note').fill('Send the photos');
+  await button(sheet, 'Save follow-up').click();
+  await button(sheet, 'Mark follow-up done').click();
+  await expect(sheet.getByLabel('Follow-up: Send the photos, done')).toBeVisible();
+  await button(sheet, 'Undo, reopen follow-up').click();
+  await expect(sheet.getByLabel('Follow-up: Send the photos, to do')).toBeVisible();
+});
+
+test('a follow-up that another tab changed is saved at the second try', async ({
+  page,
+  context,
+}) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  await button(sheet, 'Edit follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('Send two prints');
+  const otherSheet = await openDetails(await context.newPage(), 'call-lucia');
+  const held = new Promise<Route>((hold) =>
+    page.route('**/v1/calls/follow-up', hold, { times: 1 }),
+  );
+  await button(sheet, 'Save follow-up').click();
+  const save = await held;
+  await button(otherSheet, 'Mark follow-up done').click();
+  await expect(button(otherSheet, 'Undo, reopen follow-up')).toBeVisible();
+
+  await save.continue();
+  await expect(page.getByText('This follow-up changed on another device.')).toBeVisible();
+  await button(page, 'Try again').click();
+  await expect(sheet.getByLabel('Follow-up: Send two prints, done')).toBeVisible();
+});
+
+test('a suggested contact is corrected, saved and handed to the device', async ({ page }) => {
+  const sheet = await openDetails(page, 'call-school');
+  const save = button(sheet, 'Confirm and save in Zandle');
+  await button(sheet, 'Review suggested contact').click();
+  await sheet.getByLabel('Suggested contact name').fill('School office');
+  await expect(save).toBeDisabled();
+  await button(sheet, 'Save as a separate contact').click();
+  await expect(save).toBeEnabled();
+  await sheet.getByLabel('Suggested contact phone number').fill('+1 202 555 0138');
+  await expect(save).toBeDisabled();
+  await button(sheet, 'Save as a separate contact').click();
+  await save.click();
+  await button(sheet, 'Open device contact editor').click();
+  await expect(sheet.getByText('Saved in device Contacts.')).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.editedContacts)).toEqual([
+    { name: 'School office', number: '+12025550138' },
+  ]);
+});
+
+test('a contact whose answer was lost stays locked, and is not sent again', async ({ page }) => {
+  const sheet = await openOverConversation(page, 'call-hannah');
+  // The browser would send a request again by itself when the sandbox cut its connection.
+  await page.route('**/v1/contacts', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(sheet, 'Review suggested contact').click();
+  await button(sheet, 'Confirm and save in Zandle').click();
+  await expect(sheet.getByText('The save could not be confirmed.')).toBeVisible();
+  await page.getByTestId('sheet-scrim').dispatchEvent('click');
+  await expect(sheet).toBeHidden();
+
+  await card(page, 'Assistant took a message').click({ position: { x: 40, y: 12 } });
+  await expect(sheet.getByText('The save could not be confirmed.')).toBeVisible();
+  await expect(button(sheet, 'Cancel contact review')).toBeDisabled();
+  await expect(sheet.getByLabel('Suggested contact name')).not.toBeEditable();
+  // The contact that was saved after all has come by the sync, once.
+  await expect(sheet.getByText(/^Original numbers: /)).toHaveCount(1);
+});
+
+test('a long foreign call is paged through and translated', async ({ page }) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  await expect(turns(sheet)).toHaveCount(30);
+  await button(sheet, 'Show more of the transcript').click();
+  await expect(turns(sheet)).toHaveCount(80);
+  await button(sheet, 'Show full transcript').click();
+  await expect(turns(sheet)).toHaveCount(82);
+  await button(sheet, 'Show fewer transcript turns').click();
+  await expect(turns(sheet)).toHaveCount(30);
+  await button(sheet, 'Translate transcript to English').click();
+  await expect(sheet.getByText('English translation')).toBeVisible();
+});
+
+test('a transcript is made again with new names', async ({ page }) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  await button(sheet, 'Edit transcript speakers and context').click();
+  await sheet.getByLabel('Lucía Ferrándiz speaker names').fill('Sra. Ferrándiz');
+  await button(sheet, 'Regenerate transcript and summary').click();
+  await expect(sheet.getByText('Updating the transcript and summary.')).toBeAttached();
+  await button(sheet, 'Close transcript editor').click();
+  await expect(sheet.getByText('Regeneration started.')).toBeVisible();
+  await expect(button(sheet, /^Sra\. Ferrándiz at /).first()).toBeVisible();
+});
+
+test('audio is deleted at the second try, and the transcript stays', async ({ page, sandbox }) => {
+  const sheet = await openDetails(page, 'call-nils');
+  await sandbox.turn('/faults', { path: '/v1/calls/call-nils/recording/delete', status: 409 });
+  await button(sheet, 'Delete audio').click();
+  await button(page, 'Delete').click();
+  await expect(sheet.getByRole('alert')).toContainText('The audio could not be deleted.');
+  await button(sheet, 'Delete audio').click();
+  await button(page, 'Delete').click();
+  await expect(sheet.getByText('The transcript and summary are still saved.')).toBeVisible();
+  await expect(button(sheet, /^(Play recording|Delete audio)$/)).toHaveCount(0);
+  await expect(sheet.getByRole('group', { name: / at \d+:\d\d: / }).first()).toBeVisible();
+});
+
+test('the assistant’s call is ended after a confirmation', async ({ page, sandbox }) => {
+  const sheet = await openDetails(page, await assistantOnCall(sandbox));
+  const question = page.getByRole('dialog', { name: /^End call with .+\?$/ });
+  await button(sheet, 'End call').click();
+  await button(question, 'Cancel').click();
+  await button(sheet, 'End call').click();
+  await button(question, 'End call').click();
+  await expect(sheet.getByText('Follow-up', { exact: true })).toBeVisible();
+  await expect(button(sheet, 'End call')).toBeHidden();
+});
+
+test('a takeover that fails is tried again from the conversation', async ({ page, sandbox }) => {
+  const sheet = await openOverConversation(page, await assistantOnCall(sandbox));
+  const body = { error: 'The call can’t be taken over just now.' };
+  await sandbox.turn('/faults', { path: '/v1/calls/takeover', status: 409, body });
+  await button(sheet, 'Take over call').click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByText(body.error)).toBeVisible();
+  await button(page, 'Try again').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.voiceState().status)).toBe('connected');
+});
+
+test('a link leads to a call of a shared account, whose recording plays', async ({ page }) => {
+  await page.goto('/inbox');
+  await page.getByRole('button', { name: 'switch account' }).click();
+  await page.getByRole('menu', { name: 'Accounts' }).getByText('Lindqvist family').click();
+  await expect(homeRow(page, 'Ray’s Plumbing')).toBeVisible();
+  // A fresh load would begin in Personal again.
+  await page.evaluate(`zandlePhone.tapAlert('https://${appLinkHost}/call/call-plumber')`);
+  const sheet = sheetOf(page);
+  await button(sheet, 'Play recording').click();
+  await expect.poll(async () => (await playhead(sheet)).at).toBeGreaterThan(0);
+});
+
+test('a link to an unknown call says that it is gone', async ({ page }) => {
+  await page.goto('/call/unknown');
+  await expect(page.getByText('This call is no longer available.')).toBeVisible();
+  await button(page, 'Back to Home').click();
+  await expect(page).toHaveURL(/\/inbox$/);
+});

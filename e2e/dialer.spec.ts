@@ -1,0 +1,247 @@
+import type { Page } from '@playwright/test';
+import { brief, button, dial, numberDisplay } from './dialer';
+import { onPhone, setPhone } from './phone';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+
+const callKey = (page: Page) => button(page, 'Call now');
+const cellButton = (page: Page) => button(page, 'Call through my cell');
+const start = (page: Page) => button(page, 'Start call');
+const sheet = (page: Page, label: string) =>
+  page.locator(`[role=presentation][aria-label="${label}"]`);
+const menuItem = (page: Page, name: string) => page.getByRole('menuitem', { name });
+const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
+
+const CALLING = 'Your assistant is calling. Follow its progress on Home.';
+const TASK = 'Move my check-up to a morning next week.';
+
+async function openKeypad(page: Page) {
+  await page.goto('/keypad');
+  await cellButton(page).waitFor();
+}
+
+/** The bodies of the requests that place a call, as they come. */
+function placedCalls(page: Page) {
+  const bodies: Record<string, unknown>[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/v1/calls')) bodies.push(request.postDataJSON());
+  });
+  return bodies;
+}
+
+test('a contact is called from the dock, and the empty pad then recalls the number', async ({
+  page,
+  sandbox,
+}) => {
+  const calls = placedCalls(page);
+  await page.goto('/inbox');
+  await button(page, 'Keypad').click();
+  await dial(page, '2025550164');
+  await expect(button(page, 'Open Tom Okafor')).toBeVisible();
+  const placed = page.waitForResponse('**/v1/calls');
+  await callKey(page).click();
+  await expect(sheet(page, 'Keypad')).toBeHidden();
+  await expect(button(page, /^End/)).toBeEnabled();
+  await sandbox.turn('/calls/hang-up', { callId: (await (await placed).json()).id });
+
+  await openKeypad(page);
+  await callKey(page).click();
+  await expect(numberDisplay(page)).toHaveText('+1 202 555 0164');
+  expect(calls).toHaveLength(1);
+  await callKey(page).click();
+  await expect.poll(() => calls[1]?.destination).toBe('+12025550164');
+});
+
+test('holding, sliding, deleting and pasting', async ({ page }) => {
+  await openKeypad(page);
+  await button(page, 'Dial 0').click({ delay: 600 });
+  await button(page, 'Dial 5').hover();
+  await page.mouse.down();
+  await button(page, 'Dial 6').hover({ force: true });
+  await page.mouse.up();
+  await button(page, 'Dial 4').press('Enter');
+  await dial(page, '4');
+  await expect(numberDisplay(page)).toHaveText('+44');
+
+  await button(page, 'Delete last digit').hover();
+  await page.mouse.down();
+  await expect(numberDisplay(page)).toHaveText('');
+  await page.mouse.up();
+
+  await setPhone(page, { clipboard: 'Tel. (303) 555-0188' });
+  await numberDisplay(page).click({ delay: 700 });
+  await menuItem(page, 'Paste').click();
+  await expect(numberDisplay(page)).toHaveText('(303) 555-0188');
+  await button(page, 'Add contact').click();
+  await expect(sheet(page, 'Keypad')).toBeHidden();
+  await expect(page.locator('input[value="(303) 555-0188"]')).toBeVisible();
+});
+
+test('a national number is read in the country chosen, until its line is chosen again', async ({
+  page,
+}) => {
+  await openKeypad(page);
+  await dial(page, '02079460312');
+  await button(page, 'Choose line').click();
+  await menuItem(page, 'Dialing country').click();
+  await page.getByRole('radio', { name: 'Albania' }).hover();
+  await page.mouse.wheel(0, 20_000);
+  await expect(page.getByRole('radio', { name: 'Zimbabwe' })).toBeInViewport();
+  await page.mouse.wheel(0, -400);
+  await page.getByRole('radio', { name: 'United Kingdom (+44)' }).click();
+  await expect(button(page, 'Open Nils Berg')).toBeVisible();
+
+  await button(page, 'Choose line').click();
+  await menuItem(page, 'Main').click();
+  await expect(button(page, 'Open Nils Berg')).toBeHidden();
+});
+
+test("offline the pad says why it can't call, and an emergency still leaves", async ({
+  page,
+  sandbox,
+}) => {
+  const calls = placedCalls(page);
+  await openKeypad(page);
+  await page.context().setOffline(true);
+  await sandbox.turn('/streams/cut', {});
+  await expect(page.getByText('Connect to place a call.')).toBeVisible();
+  await dial(page, '91');
+  await expect(callKey(page)).toBeDisabled();
+  await dial(page, '1');
+
+  await setPhone(page, { failing: ['openSystemDialer'] });
+  await button(page, 'Use Vuvov for emergency calls').click();
+  await expect(sheet(page, 'Keypad')).toContainText('Use the system Vuvov app');
+  await setPhone(page, { failing: [] });
+  await callKey(page).press('Enter');
+  await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911']);
+  expect(calls).toEqual([]);
+});
+
+test('a refused call comes back to the pad, and is told for that number alone', async ({
+  page,
+  sandbox,
+}) => {
+  const body = { error: 'This line cannot call that number.' };
+  await sandbox.turn('/faults', { path: '/v1/calls', status: 403, body, delayMs: 1000 });
+  await openKeypad(page);
+  await dial(page, '2025550164');
+  const keys = await button(page, 'Dial 1').boundingBox();
+  await callKey(page).click();
+  const refusal = sheet(page, 'Keypad').getByRole('alert');
+  await expect(refusal).toHaveText(body.error, { timeout: 10_000 });
+  await expect.poll(() => button(page, 'Dial 1').boundingBox()).toEqual(keys);
+  await dial(page, '1');
+  await expect(refusal).toBeHidden();
+  await button(page, 'Delete last digit').click();
+  await expect(refusal).toBeVisible();
+});
+
+for (const [width, height] of [
+  [320, 640],
+  [915, 412],
+] as const) {
+  test(`the whole pad is in view at ${width} × ${height}`, async ({ page }) => {
+    await page.setViewportSize({ width, height });
+    await openKeypad(page);
+    for (const name of ['Choose line', 'Dial 1', 'Dial #', 'Call now']) {
+      await expect(button(page, name)).toBeInViewport({ ratio: 0.99 });
+    }
+  });
+}
+
+test('an incoming call takes the keypad away', async ({ page, sandbox }) => {
+  const present = page.waitForResponse('**/v1/devices/presence');
+  await openKeypad(page);
+  await present;
+  await sandbox.turn('/calls/ring', { from: '+12025550119' });
+  await expect(sheet(page, 'Keypad')).toBeHidden();
+});
+
+test('the cell is offered on its own line, tells a refusal and closes the sheet', async ({
+  page,
+  sandbox,
+}) => {
+  const calls = placedCalls(page);
+  await openKeypad(page);
+  await button(page, 'Choose line').click();
+  await menuItem(page, 'London').click();
+  await expect(cellButton(page)).toBeHidden();
+  await button(page, 'Choose line').click();
+  await menuItem(page, 'Main').click();
+
+  const body = { error: 'Your cell is busy.' };
+  await sandbox.turn('/faults', { path: '/v1/calls', status: 409, body });
+  await dial(page, '2025550164');
+  await cellButton(page).click();
+  await expect(sheet(page, 'Keypad').getByRole('alert')).toHaveText(body.error);
+  await cellButton(page).click();
+  await expect(sheet(page, 'Keypad')).toBeHidden();
+  await expect(page.getByText('Answer your cell first.')).toBeVisible();
+  expect(calls[1]).toMatchObject({ ownerDelivery: 'cellular' });
+});
+
+test('the assistant is briefed from the keypad, and a lost answer makes one call', async ({
+  page,
+  sandbox,
+}) => {
+  const calls = placedCalls(page);
+  await openKeypad(page);
+  await brief(page, '2025550127', TASK);
+  await start(page).click();
+  await expect(page.getByRole('heading', { name: 'Before you call' })).toBeVisible();
+  await pressBack(page);
+  await expect(page.getByLabel('Assistant task')).toHaveValue(TASK);
+  await pressBack(page);
+  await button(page, 'Ask your assistant to call this number').click();
+  await start(page).click();
+
+  // More than once: a browser itself repeats a request whose connection broke.
+  await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after', times: 10 });
+  await start(page).click();
+  await expect(sheet(page, 'Assistant call').getByText(TASK)).toBeVisible();
+  await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();
+  await sandbox.turn('/faults/clear', {});
+  await start(page).click();
+  await expect(page.getByText(CALLING)).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(calls.at(-1)).toMatchObject({ destination: '+12025550127', objective: TASK });
+  expect(new Set(calls.map(({ requestId }) => requestId)).size).toBe(1);
+});
+
+test("an earlier call's summary is sent only when it is switched on", async ({ page, sandbox }) => {
+  const calls = placedCalls(page);
+  await page.goto('/call-details/call-dentist');
+  await button(page, 'Ask assistant').click();
+  await page.getByLabel('Assistant task').fill(TASK);
+  await sandbox.turn('/faults', { path: '/v1/calls', status: 409, body: { error: 'Not now.' } });
+  await start(page).click();
+  await start(page).click();
+  await expect(page.getByText('Not now.')).toBeVisible();
+
+  await button(page, 'Back').last().click();
+  await page.getByRole('switch', { name: 'Include prior call context' }).click();
+  const summary = await page.getByLabel('Context to share').inputValue();
+  await start(page).click();
+  await start(page).click();
+  await expect(page.getByText(CALLING)).toBeVisible();
+  await expect(page).toHaveURL(/\/inbox$/);
+  expect(calls.map(({ objective }) => objective)).toEqual([
+    TASK,
+    `${TASK}\n\nContext the owner chose to share:\n${summary}`,
+  ]);
+});
+
+test('taking notes calls at once, without the check page', async ({ page }) => {
+  const calls = placedCalls(page);
+  await page.goto('/assistant-call/check');
+  await sheet(page, 'Assistant call').getByRole('button', { name: 'Tom Okafor' }).click();
+  await page.getByRole('radio', { name: 'Take notes' }).click();
+  await start(page).click();
+  await expect(button(page, /^End/)).toBeEnabled();
+  await expect(page).toHaveURL(/\/inbox$/);
+  await expect(start(page)).toBeHidden();
+  expect(calls).toHaveLength(1);
+  expect(calls[0]).not.toHaveProperty('objective');
+});

@@ -1,0 +1,239 @@
+import type { Page } from '@playwright/test';
+import { conversationPath, replyField, timelineShown } from './conversations';
+import { home, homeRow } from './home';
+import { onPhone, presetPhone, setPhone } from './phone';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const rows = (page: Page) => homeRow(page, '');
+
+async function openHome(page: Page) {
+  await page.goto('/');
+  await homeRow(page, 'Elena Moretti').waitFor();
+}
+
+async function chooseFilter(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Filter, ' }).click();
+  await page.getByRole('menuitem', { name }).click();
+}
+
+async function switchTo(page: Page, account: string) {
+  await page.getByRole('button', { name: 'switch account' }).click();
+  await page.getByRole('dialog').getByText(account, { exact: true }).click();
+  await expect(button(page, `${account}, switch account`)).toBeVisible();
+}
+
+/** The browser writes its databases out a moment after the rows show. */
+function savedOnDevice(page: Page, text: string): Promise<boolean> {
+  return page.evaluate(async (sought) => {
+    const result = <Value>(request: IDBRequest<Value>) =>
+      new Promise<Value>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const database = await result(indexedDB.open('zandle'));
+    const files = await result(database.transaction('files').objectStore('files').getAll());
+    return files.some((file) => new TextDecoder().decode(file).includes(sought));
+  }, text);
+}
+
+test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
+  await openHome(page);
+  for (const day of ['Today', 'Yesterday']) {
+    await expect(page.getByRole('heading', { name: day })).toBeVisible();
+  }
+  await sandbox.turn('/texts/receive', { from: '+12025550124', text: 'Dzień dobry' });
+  await expect(rows(page).first()).toHaveAccessibleName(
+    'Open conversation with Marta Kowalska, unread',
+  );
+  await expect(rows(page).first()).toContainText('Dzień dobry');
+  await expect(rows(page).first().getByTestId('unread-dot')).toBeVisible();
+});
+
+test('a conversation that was opened is read, also after a restart', async ({ page, sandbox }) => {
+  await openHome(page);
+  async function read(name: string) {
+    const marked = page.waitForResponse('**/v1/conversations/read');
+    await homeRow(page, `${name}, unread`).click();
+    await marked;
+    await page.goBack();
+  }
+  await read('Elena Moretti');
+  await sandbox.turn('/faults', { path: '/v1/conversations/read', status: 400, times: 100 });
+  await read('Tom Okafor');
+  await expect(homeRow(page, 'Tom Okafor, unread')).toBeVisible();
+  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
+  await openHome(page);
+  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
+});
+
+test('a row opens the line with a half-written reply, also after a restart', async ({ page }) => {
+  // Nils was called from London last, and texted from Main before.
+  await page.goto(conversationPath('+442079460312'));
+  await timelineShown(page);
+  await replyField(page).fill('About the proofs');
+  await expect.poll(() => savedOnDevice(page, 'About the proofs')).toBe(true);
+  await openHome(page);
+  await homeRow(page, 'Nils Berg').click();
+  await expect(replyField(page)).toHaveValue('About the proofs');
+
+  await setPhone(page, { storageFails: true });
+  await replyField(page).fill('About the');
+  await expect(page.getByText('Draft could not be saved on this device.')).toBeVisible();
+  await expect(replyField(page)).toHaveValue('About the');
+});
+
+test('a filter narrows Home, and its chip leads back', async ({ page }) => {
+  await openHome(page);
+  await chooseFilter(page, 'Needs follow-up');
+  await expect(rows(page)).toHaveText([/Linden School.*Follow-up · /, /Lucía.*Follow-up · /]);
+  await expect(button(page, 'See all contacts')).toBeHidden();
+  await chooseFilter(page, 'Missed');
+  await expect(rows(page).first()).toContainText('Tom Okafor');
+  await button(page, 'Missed filter').click();
+  await expect(rows(page).first()).toContainText('Elena Moretti');
+});
+
+test.describe('with nothing to show', () => {
+  test.use({ person: 'jonas' });
+
+  test('Home says why, and "Show all" leads back', async ({ page }) => {
+    await page.goto('/');
+    await chooseFilter(page, 'Unread');
+    await expect(page.getByText('No unread conversations')).toBeVisible();
+    await button(page, 'Show all').click();
+    await expect(page.getByText('No conversations yet')).toBeVisible();
+  });
+});
+
+test('the toolbar makes way for scrolling, but not during a call', async ({ page, sandbox }) => {
+  await openHome(page);
+  const toolbar = page.getByRole('toolbar');
+  await page.mouse.move(200, 300);
+  await page.mouse.wheel(0, 200);
+  await expect(toolbar).not.toBeInViewport();
+  await sandbox.turn('/calls/ring', { answeredBy: 'assistant', hold: true });
+  await expect(toolbar).toBeInViewport({ ratio: 1 });
+  await page.mouse.wheel(0, 2000);
+  await expect(rows(page).last()).toBeInViewport();
+  await expect(toolbar).toBeInViewport({ ratio: 1 });
+});
+
+test('a business account says who took what, and Personal stays as it was left', async ({
+  page,
+}) => {
+  await openHome(page);
+  await chooseFilter(page, 'Unread');
+  await switchTo(page, 'Fox & Fern Studio');
+  await expect(rows(page)).toHaveText([/Unassigned/, /Priya took it/, /You took it/]);
+  await page.getByRole('radio', { name: 'Mine' }).click();
+  await expect(rows(page)).toHaveText([/Capital Letterpress/]);
+  await page.getByRole('radio', { name: 'Unassigned · 1' }).click();
+  await expect(rows(page)).toHaveText([/555-0161/]);
+
+  await switchTo(page, 'Personal');
+  await expect(button(page, 'Unread filter')).toBeVisible();
+  await expect(rows(page)).toHaveText([/Elena/, /Tom/, /555-0177/]);
+  await expect(page.getByRole('radio')).toHaveCount(0);
+});
+
+test('started offline, Home shows what was saved and offers no call', async ({ page }) => {
+  await openHome(page);
+  const call = page.getByRole('button', { name: 'Call Elena Moretti from Main · (202) 555-0143' });
+  await expect(call).toBeEnabled();
+  await page.route('**/vizez-api/**', (route) => route.abort());
+  await expect.poll(() => savedOnDevice(page, 'text-elena-4')).toBe(true);
+  await page.reload();
+  await expect(call).toBeDisabled();
+  await button(page, 'Reconnecting · Showing saved history').click();
+  await expect(page.getByText('Reconnecting · Showing saved history')).toBeVisible();
+});
+
+test('refused notifications bring the card, which leads to the settings', async ({ page }) => {
+  await presetPhone(page, { notifications: 'blocked', fullScreenCalls: false });
+  await openHome(page);
+  await expect(page.getByText('Full-screen calls are off')).toBeVisible();
+  await button(page, 'Allow').click();
+  await button(page, 'Settings').click();
+  await setPhone(page, { notifications: 'granted' });
+  await expect(page.getByText('Notifications are off for Zandle.')).toBeHidden();
+  await button(page, 'Not now').click();
+  await expect(page.getByText('Full-screen calls are off')).toBeHidden();
+});
+
+test('the assistant’s page lists a live task first, and opens it', async ({ page, sandbox }) => {
+  await page.goto('/assistant');
+  const tasks = page.getByRole('button', { name: 'Review assistant task' });
+  await expect(tasks.first()).toContainText('Call ended');
+  await sandbox.turn('/calls/ring', { from: '+12025550174', answeredBy: 'assistant', hold: true });
+  await expect(tasks.first()).toContainText('On the call');
+  await button(page, 'Assistant preferences').click();
+  await expect(page.getByText('Marin · Warm · English').first()).toBeVisible();
+  await tasks.first().click();
+  await expect(page).toHaveURL(/conversation\/.*12025550174.*callId=/);
+});
+
+test.describe('the search', () => {
+  const field = (page: Page) => page.getByRole('textbox', { name: 'Search conversations' });
+  const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
+
+  test.beforeEach(async ({ page }) => {
+    await openHome(page);
+    await home(page).click();
+    await expect(field(page)).toBeFocused();
+  });
+
+  test('opens what it finds, and remembers the query', async ({ page }) => {
+    await field(page).fill('zoe alv');
+    await homeRow(page, 'Zoë Álvarez').first().click();
+    await expect(page).toHaveURL(/conversation\/.*12025550133/);
+    await page.goBack();
+    await expect(field(page)).toHaveValue('zoe alv');
+    await button(page, 'Clear search').click();
+    await button(page, 'Search zoe alv').click();
+    await expect(homeRow(page, 'Zoë Álvarez').first()).toBeVisible();
+  });
+
+  test('finds the words of a call while they are said', async ({ page, sandbox }) => {
+    await field(page).fill('xylophone');
+    await expect(page.getByText('No matching conversations')).toBeVisible();
+    const call = await sandbox.turn('/calls/ring', { answeredBy: 'assistant', hold: true });
+    await sandbox.turn('/calls/say', { callId: (call as { id: string }).id, text: 'A xylophone.' });
+    await expect(rows(page)).toHaveText([/A xylophone\./]);
+  });
+
+  test('shows a section in full, and folds back step by step', async ({ page }) => {
+    await field(page).fill('555 01');
+    await button(page, 'Show all 11, Contacts').click();
+    await expect(page.getByRole('heading', { name: 'People' })).toBeHidden();
+    await pressBack(page);
+    await expect(page.getByRole('heading', { name: 'People' })).toBeVisible();
+    await onPhone(page, ({ backGesture }) => {
+      backGesture.start('left');
+      backGesture.progress(0.8);
+      backGesture.finish();
+    });
+    await home(page).click();
+    await expect(field(page)).toHaveValue('');
+    await expect(field(page)).toBeFocused();
+  });
+
+  test('turns the name of a filter into that filter', async ({ page }) => {
+    await field(page).fill('needs');
+    await button(page, 'Show Needs follow-up on Home').click();
+    await expect(button(page, 'Follow-up filter')).toBeVisible();
+  });
+});
+
+test.describe('with ten years of history', () => {
+  test.use({ years: 10 });
+  test.slow();
+
+  test('Home and a section of the search draw a few screens, not everyone', async ({ page }) => {
+    await openHome(page);
+    await home(page).click();
+    await page.getByRole('textbox').fill('e');
+    await page.getByRole('button', { name: /^Show all \d{3}, Contacts$/ }).click();
+    await expect(button(page, 'Back to all results')).toBeVisible();
+    expect(await page.locator('[aria-label^="Open conversation"]').count()).toBeLessThan(250);
+  });
+});

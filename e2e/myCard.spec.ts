@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+import { answer, button, openAccountSettings } from './accountPages';
+import { signedInState } from './signedInPage';
+import { expect, test } from './test';
+
+const signIn = (page: Page) => button(page, 'Continue with Google');
+
+test.use({ person: 'priya' });
+
+test('Google is linked, and another browser signed out', async ({ page, browser, sandbox }) => {
+  test.slow();
+  const storageState = await signedInState(sandbox, 'priya');
+  await page.goto('/me');
+  const [provider] = await Promise.all([
+    page.waitForEvent('popup'),
+    button(page, 'Link Google sign-in').click(),
+  ]);
+  await provider.getByRole('link', { name: 'Priya Raman' }).click();
+  await page.getByText('Google sign-in linked.').waitFor();
+  await expect(button(page, 'Link Google sign-in')).toHaveCount(0);
+
+  await button(page, 'Sign out other devices').click();
+  await answer(page, 'Sign out');
+  await page.getByText('Other signed-in devices have been signed out.').waitFor();
+  const other = await browser.newPage({ storageState });
+  await other.goto(`${sandbox.url}/inbox`);
+  await signIn(other).waitFor();
+  await other.close();
+});
+
+test('deletion is refused for a member; once she has left it ends at sign-in', async ({ page }) => {
+  test.slow();
+  async function askForDeletion() {
+    await page.goto('/me');
+    await button(page, 'Delete account').click();
+    await page.getByRole('textbox').fill('DELETE ');
+    await expect(button(page, 'Delete my account')).toBeDisabled();
+    await page.getByRole('textbox').fill('DELETE');
+    await button(page, 'Delete my account').click();
+  }
+  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
+
+  await askForDeletion();
+  await expect(page.getByRole('alert')).toContainText('shared');
+  expect(await kept()).toContain('account-priya');
+
+  await page.goto('/inbox');
+  await openAccountSettings(page, 'Fox & Fern Studio');
+  await button(page, 'Leave Fox & Fern Studio').click();
+  await answer(page, 'Leave');
+  await expect(page.getByText('You left Fox & Fern Studio.')).toBeVisible();
+  await askForDeletion();
+  await signIn(page).waitFor();
+  await expect.poll(kept).not.toMatch(/priya/i);
+});

@@ -1,0 +1,15 @@
+import { button } from './dialer';
+import { expect, test } from './test';
+
+test('the pieces that no screen places work on the page of the kit', async ({ page }) => {
+  await page.goto('/kit/number-pieces');
+  const last = page.getByRole('status');
+  await button(page, 'More options for (202) 555-0143').click();
+  await page.getByRole('menuitem', { name: 'Remove (202) 555-0143' }).click();
+  await expect(last).toHaveText('Remove');
+  await button(page, /With your current carrier · New update · Taking longer than usual$/).click();
+  await expect(last).toHaveText('port-2');
+  await button(page, 'Confirm number').click();
+  await expect(last).toHaveText('Ordered');
+  await expect(button(page, 'Confirm number')).toBeDisabled();
+});

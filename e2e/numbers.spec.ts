@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test';
+import { button } from './dialer';
+import { home } from './home';
+import { field, offer, openSearch, searchField, star } from './numbers';
+import { expect, test } from './test';
+
+test.use({ person: 'jonas' });
+
+const PURCHASE = '/v1/numbers/purchase';
+
+/** Pages beneath the one in front are still in the document. */
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+function countPurchases(page: Page): () => number {
+  let sent = 0;
+  page.on('request', (request) => void (request.url().endsWith(PURCHASE) && (sent += 1)));
+  return () => sent;
+}
+
+/** From Home, without a reload, which would drop what the app holds in memory. */
+async function openNumbers(page: Page) {
+  await home(page).waitFor();
+  await page.evaluate(() => {
+    history.pushState(null, '', '/numbers');
+    dispatchEvent(new PopStateEvent('popstate'));
+  });
+}
+
+async function reviewOakland(page: Page) {
+  await page.goto('/numbers');
+  await openSearch(page);
+  await offer(page, 'Oakland').click();
+}
+
+test('numbers are searched and starred, and can be compared after a reload', async ({ page }) => {
+  await page.goto('/numbers');
+  await openSearch(page);
+  await searchField(page).fill('77');
+  await offer(page, 'Ends in 77').first().waitFor();
+  await star(page, '510').click();
+  await searchField(page).fill('austin');
+  await offer(page, 'Spells AUSTIN').first().waitFor();
+  await page.getByRole('radio', { name: 'A place' }).click();
+  await offer(page, 'In Austin').first().waitFor();
+  const saved = page.waitForResponse(
+    (answer) =>
+      answer.url().endsWith('/v1/numbers/draft') &&
+      answer.request().postDataJSON().shortlist.length === 2,
+  );
+  await star(page, '512').first().click();
+  await saved;
+
+  await page.reload();
+  await openSearch(page);
+  await expect(searchField(page)).toHaveValue('austin');
+  await button(page, 'Compare').click();
+  await expect(page.getByRole('menuitem', { name: /^\(512\).*Austin, TX · Local/ })).toBeVisible();
+  await page.getByRole('menuitem', { name: /^\(510\) 555-0177.*Not in these results/ }).click();
+  await offer(page, '555-0177').click();
+  await expect(shown(page, /stays on your shortlist/)).toBeVisible();
+  await button(page, 'Back to available numbers').click();
+  await expect(offer(page, '')).toHaveCount(1);
+});
+
+test('a number that is bought becomes a line by itself', async ({ page }) => {
+  const purchases = countPurchases(page);
+  await reviewOakland(page);
+  await page.getByRole('radio', { name: 'Other…' }).click();
+  await expect(field(page, 'Line name')).toBeFocused();
+  await page.getByRole('radio', { name: 'Work' }).click();
+  await button(page, 'Make it mine').dblclick();
+  await expect(shown(page, 'Setting up your number · Work')).toBeVisible();
+  await expect(button(page, /^Work.*\(510\) 555-0100/)).toBeVisible({ timeout: 10_000 });
+  await expect(shown(page, 'Number orders')).toBeHidden();
+  expect(purchases()).toBe(1);
+});
+
+test('a purchase that never arrived stays unconfirmed, and is not sent again', async ({ page }) => {
+  const purchases = countPurchases(page);
+  await page.route(`**${PURCHASE}`, (route) => route.abort());
+  await reviewOakland(page);
+  await button(page, 'Make it mine').click();
+  await expect(shown(page, "We couldn't confirm this order.")).toBeVisible();
+  await button(page, 'Check order status for (510) 555-0100').click();
+  await expect(shown(page, 'Order status is still unconfirmed.')).toBeVisible();
+  await openSearch(page);
+  await expect(button(page, '(510) 555-0100. Order status is unconfirmed.')).toBeDisabled();
+  expect(purchases()).toBe(1);
+});
+
+test('a purchase whose answer was lost is found by the check', async ({ page, sandbox }) => {
+  const purchases = countPurchases(page);
+  await page.route(`**${PURCHASE}`, (route) => route.fetch().then(() => route.abort()));
+  await reviewOakland(page);
+  // Or the news of the order would be there before its answer is missed.
+  await sandbox.turn('/streams/mute', { muted: true });
+  await button(page, 'Make it mine').click();
+  await button(page, 'Check order status for (510) 555-0100').click();
+  await expect(shown(page, 'Order status is unconfirmed.')).toBeHidden();
+  await expect(shown(page, /Setting up your number|Calls and texts$/).first()).toBeVisible();
+  await expect(shown(page, '(510) 555-0100')).toHaveCount(1);
+  expect(purchases()).toBe(1);
+});
+
+test('an order that the carrier refuses says so', async ({ page, sandbox }) => {
+  await sandbox.turn('/carrier', { account: 'account-jonas', answer: 'refused' });
+  await reviewOakland(page);
+  await button(page, 'Make it mine').click();
+  await expect(shown(page, "Couldn't activate this number")).toBeVisible();
+});
+
+test.describe('with several lines and accounts', () => {
+  test.use({ person: 'maya' });
+
+  test('a line is renamed once, made the default and removed', async ({ page }) => {
+    const renames: string[] = [];
+    page.on('request', (request) => {
+      if (request.url().endsWith('/v1/lines/label')) renames.push(request.postDataJSON().label);
+    });
+    await page.goto('/numbers');
+    await button(page, /^London/).click();
+    await field(page, 'Name').fill(' Travel ');
+    await field(page, 'Name').press('Enter');
+    await expect(page.getByRole('heading', { name: 'Travel' })).toBeVisible();
+    await button(page, 'Use for new calls').click();
+    await page.goBack();
+    await button(page, /^Travel.*Default line/).click();
+
+    await button(page, 'Remove number').click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+    await expect(button(page, 'Add a line')).toBeVisible();
+    await expect(button(page, /^Travel/)).toBeHidden();
+    expect(renames).toEqual(['Travel']);
+    await page.goto('/lines/line-london');
+    await expect(shown(page, 'No longer active · history kept')).toBeVisible();
+  });
+
+  test('a shared account has its own search, and leaves transfers to Personal', async ({
+    page,
+  }) => {
+    await page.goto('/inbox');
+    await openNumbers(page);
+    await openSearch(page);
+    await searchField(page).fill('cook');
+    await offer(page, 'Spells COOK').first().waitFor();
+    await star(page, '510').click();
+    await button(page, 'Close dialog').click();
+    await expect(searchField(page)).toBeHidden();
+    await page.goBack();
+
+    await button(page, /switch account$/).click();
+    await page.getByRole('menu', { name: 'Accounts' }).getByText('Lindqvist family').click();
+    await expect(button(page, 'Lindqvist family, switch account')).toBeVisible();
+    await openNumbers(page);
+    await expect(button(page, /^Home.*555-0120/)).toBeVisible();
+    await button(page, /^Bring a number/).click();
+    await expect(
+      page.getByRole('heading', { name: 'Bring your number to Personal' }),
+    ).toBeVisible();
+    await button(page, 'Done').click();
+    await openSearch(page);
+    await expect(searchField(page)).toHaveValue('');
+    await expect(button(page, 'Compare')).toBeHidden();
+  });
+});

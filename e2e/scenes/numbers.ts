@@ -1,0 +1,107 @@
+import { button } from '../dialer';
+import {
+  checkTransfer,
+  offer,
+  openSearch,
+  pickDocument,
+  saveCarrierDetails,
+  searchField,
+  star,
+  submitTransfer,
+} from '../numbers';
+import type { Scene, Stage } from '../scene';
+
+type Steps = (stage: Stage) => Promise<unknown>;
+
+const number = '+14155550121';
+
+const numbers = (name: string, ...steps: Steps[]): Scene => ({
+  name: `numbers-${name}`,
+  path: '/numbers',
+  async steps(stage) {
+    for (const step of steps) await step(stage);
+  },
+});
+
+const press =
+  (name: string | RegExp): Steps =>
+  ({ page }) =>
+    button(page, name).click();
+const see =
+  (text: string | RegExp): Steps =>
+  ({ page }) =>
+    page.getByText(text).filter({ visible: true }).first().waitFor();
+const type =
+  (text: string): Steps =>
+  ({ page }) =>
+    searchField(page).fill(text);
+const review =
+  (words: string): Steps =>
+  ({ page }) =>
+    offer(page, words).first().click();
+
+const search: Steps = ({ page }) => openSearch(page);
+const starTwo: Steps = async ({ page }) => {
+  await star(page, '510').click();
+  await star(page, '718').click();
+};
+const check: Steps = ({ page }) => checkTransfer(page, number);
+const sign: Steps = async ({ page }) => {
+  await button(page, 'Continue').click();
+  await saveCarrierDetails(page);
+  await pickDocument(page, 'Upload signed authorization');
+  await button(page, 'Review transfer').waitFor();
+};
+
+export const scenes: Scene[] = [
+  numbers('list', see('Add a line')),
+  numbers(
+    'unconfirmed',
+    search,
+    ({ sandbox }) => sandbox.turn('/faults', { path: '/v1/numbers/purchase', status: 502 }),
+    review('Oakland'),
+    press('Make it mine'),
+    see('Order status is unconfirmed.'),
+  ),
+  numbers(
+    'refused',
+    search,
+    ({ sandbox }) => sandbox.turn('/carrier', { answer: 'refused' }),
+    review('Oakland'),
+    press('Make it mine'),
+    see("Couldn't activate this number"),
+  ),
+  numbers('search', search, starTwo),
+  numbers('search-word', search, type('cook'), see('Spells COOK')),
+  numbers('search-empty', search, type('New Atlantis'), see('No numbers near')),
+  numbers('compare', search, starTwo, press('Compare'), see('Clear shortlist')),
+  numbers(
+    'claim',
+    search,
+    starTwo,
+    type('77'),
+    review('Ends in 77'),
+    ({ page }) => page.getByRole('radio', { name: 'Work' }).click(),
+    see('Quote valid'),
+  ),
+  numbers('claim-unorderable', search, review('Miami'), see('Pick another number')),
+  { name: 'numbers-line', path: '/lines/line-maya', steps: see('Remove number') },
+  { name: 'numbers-line-released', path: '/lines/line-old', steps: see('history kept') },
+  numbers('transfer-check', press(/^Bring a number/), see('Number to bring')),
+  numbers('transfer-number', check),
+  numbers('transfer-details', check, press('Continue'), see('Your current carrier details')),
+  numbers('transfer-documents', check, sign),
+  numbers(
+    'transfer-rejected',
+    check,
+    sign,
+    ({ page }) => submitTransfer(page),
+    ({ sandbox }) =>
+      sandbox.turn('/transfers', {
+        number,
+        status: 'exception',
+        reasons: [{ code: 'PIN_MISMATCH', description: '' }],
+      }),
+    see('Mark update read'),
+  ),
+];

@@ -1,0 +1,304 @@
+import type { Page } from '@playwright/test';
+import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
+import { onPhone } from './phone';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+
+const [elena, zoe, tom, stranger] = [
+  demoNumber(119),
+  demoNumber(133),
+  demoNumber(164),
+  demoNumber(199),
+];
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const timeline = (page: Page) => page.getByTestId('timeline');
+const bubble = (page: Page, text: string) => timeline(page).getByText(text, { exact: true });
+
+async function open(page: Page, ...target: Parameters<typeof conversationPath>) {
+  await page.goto(conversationPath(...target));
+  await timelineShown(page);
+}
+
+async function reply(page: Page, text: string) {
+  await replyField(page).fill(text);
+  await button(page, 'Send reply').click();
+}
+
+/** The bodies that the page posts to a path, as they come. */
+function posted(page: Page, path: string) {
+  const bodies: Record<string, unknown>[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith(path))
+      bodies.push(request.postDataJSON());
+  });
+  return bodies;
+}
+
+async function expectAboveComposer(page: Page, text: string) {
+  await expect(async () => {
+    const [last, field] = [
+      await bubble(page, text).boundingBox(),
+      await replyField(page).boundingBox(),
+    ];
+    expect(field!.y - (last!.y + last!.height)).toBeGreaterThan(0);
+    expect(field!.y - (last!.y + last!.height)).toBeLessThan(130);
+  }).toPass();
+}
+
+test('a reply is trimmed, sent and delivered, and stays in view over the keyboard', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  await open(page, elena);
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
+  await sandbox.turn('/texts/next', { status: 'queued' });
+  await reply(page, '  See you at five \n');
+  await expect(replyField(page)).toHaveValue('');
+  expect(sent).toMatchObject([{ to: elena, text: 'See you at five' }]);
+  for (const [status, label] of [
+    ['sent', 'Sent'],
+    ['delivered', 'Delivered'],
+  ]) {
+    await sandbox.turn('/texts/report', { id: sent[0]?.requestId, status });
+    await expect(
+      page.getByLabel(new RegExp(`^See you at five, Today .*, ${label}$`)),
+    ).toBeVisible();
+  }
+  await replyField(page).fill('One\nTwo\nThree');
+  await expectAboveComposer(page, 'See you at five');
+  const field = (await replyField(page).boundingBox())!;
+  expect(field.y + field.height).toBeLessThan(page.viewportSize()!.height - 300);
+});
+
+test('a lost answer and "Try again" leave one text; what is typed meanwhile survives', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  await open(page, elena);
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
+  await sandbox.turn('/faults', { path: '/v1/messages', status: 503 });
+  await reply(page, 'Only once');
+  await expect(button(page, 'Try again')).toBeVisible();
+  expect((await button(page, 'Try again').boundingBox())!.y).toBeLessThan(
+    (await replyField(page).boundingBox())!.y,
+  );
+
+  // The service takes the text, and its answer never comes.
+  await page.route('**/v1/messages', (route) => route.fetch().then(() => route.abort()), {
+    times: 1,
+  });
+  await button(page, 'Try again').click();
+  await expect(bubble(page, 'Only once')).toBeVisible();
+  await page.route('**/v1/messages', (route) =>
+    replyField(page)
+      .fill('And more')
+      .then(() => route.continue()),
+  );
+  await button(page, 'Try again').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.haptics.at(-1))).toBe('confirm');
+  expect(sent.map(({ requestId }) => requestId)).toEqual(Array(3).fill(sent[0]?.requestId));
+  await expect(bubble(page, 'Only once')).toHaveCount(1);
+  await expect(replyField(page)).toHaveValue('And more');
+});
+
+test('another line has its own draft, and no part in a failure on the first', async ({
+  page,
+  sandbox,
+}) => {
+  await open(page, elena);
+  await sandbox.turn('/faults', { path: '/v1/messages', status: 503 });
+  await reply(page, 'From Main');
+  await expect(button(page, 'Try again')).toBeVisible();
+  await button(page, 'More options').click();
+  await page.getByRole('menuitem', { name: 'Send from Print shop' }).click();
+  await expect(page.getByText('Text · Print shop')).toBeVisible();
+  await expect(page.getByText('They need to text you first.')).toBeVisible();
+  await expect(button(page, 'Try again')).toBeHidden();
+  await expect(button(page, 'Call')).toBeHidden();
+  await expect(bubble(page, 'I accept payment in cinnamon buns')).toBeVisible();
+  await button(page, /^Send from, /).click();
+  await page.getByRole('menuitem', { name: /^Main/ }).click();
+  await expect(replyField(page)).toHaveValue('From Main');
+});
+
+test('a rejected text goes back into the field, a broken picture is a tile, a number is copied', async ({
+  page,
+}) => {
+  await open(page, zoe);
+  await expect(page.getByText('Image unavailable')).toBeVisible();
+  await replyField(page).fill(' Hm ');
+  await button(page, /^Edit failed message: Not delivered/).click();
+  await expect(replyField(page)).toHaveValue(/^Hm\nThanks! The picture/);
+  await page.getByLabel(/^The paint shop/).click({ delay: 700, position: { x: 30, y: 15 } });
+  await page.getByRole('menuitem', { name: /Copy number/ }).click();
+  await expect.poll(() => onPhone(page, (phone) => phone.clipboard)).toBe('2025550168');
+});
+
+test('a picture opens, and is dragged away', async ({ page }) => {
+  await open(page, elena);
+  await button(page, 'Message image').click();
+  const viewer = page.getByRole('dialog', { name: 'Message image' });
+  await expect(viewer.locator('img')).toHaveJSProperty('complete', true);
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 500, { steps: 5 });
+  await page.mouse.up();
+  await expect(viewer).toBeHidden();
+});
+
+test('a refused read mark is sent again, and a short code’s is never sent', async ({
+  page,
+  sandbox,
+}) => {
+  const marks = posted(page, '/v1/conversations/read');
+  await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 4821' });
+  await open(page, '72975');
+  await sandbox.turn('/faults', { path: '/v1/conversations/read', status: 400 });
+  const refused = page.waitForResponse('**/v1/conversations/read');
+  await open(page, elena);
+  await refused;
+  await expect(async () => {
+    await onPhone(page, (phone) => phone.background());
+    await onPhone(page, (phone) => phone.foreground());
+    expect(marks).toHaveLength(2);
+  }).toPass();
+  expect(marks[1]).toEqual(marks[0]);
+  await sandbox.turn('/texts/receive', { from: elena, text: 'One more' });
+  await expect.poll(() => marks[2]?.messageIds).toHaveLength(1);
+  expect(marks.map(({ peer }) => peer)).toEqual([elena, elena, elena]);
+});
+
+test('a new message waits for the stranger’s first text, and ends with their STOP', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  async function write() {
+    await button(page, 'New message').click();
+    await page.getByRole('textbox', { name: 'Message recipient' }).fill(stranger);
+    await page.getByRole('textbox', { name: 'Message text' }).fill(' Hello ');
+  }
+  await page.goto('/inbox');
+  await write();
+  await expect(page.getByText('They need to text you first.')).toBeVisible();
+  await expect(button(page, 'Send message')).toBeDisabled();
+  await sandbox.turn('/texts/receive', { from: stranger, text: 'Hi' });
+  await button(page, 'Send message').click();
+  await expect(page.getByRole('textbox', { name: 'Message text' })).toBeHidden();
+  expect(sent).toMatchObject([{ to: stranger, text: ' Hello ' }]);
+
+  await sandbox.turn('/texts/receive', { from: stranger, text: 'STOP' });
+  await write();
+  await expect(button(page, 'Check again')).toBeVisible();
+  await expect(button(page, 'Send message')).toBeDisabled();
+});
+
+test('a new message that was typed on during the send stays open', async ({ page }) => {
+  const text = page.getByRole('textbox', { name: 'Message text' });
+  await page.goto('/inbox');
+  await button(page, 'New message').click();
+  await page.getByRole('textbox', { name: 'Message recipient' }).fill(elena);
+  await text.fill('First');
+  await page.route('**/v1/messages', (route) => text.fill('Second').then(() => route.continue()));
+  await button(page, 'Send message').click();
+  await expect(text).toHaveValue('Second');
+  await expect(button(page, 'Send message')).toBeEnabled();
+  await expect(text).toHaveValue('Second');
+});
+
+test('another member’s conversation is guarded, and taken over by sending anyway', async ({
+  page,
+}) => {
+  const sent = posted(page, '/messages');
+  await page.goto('/inbox');
+  await page.getByRole('button', { name: 'switch account' }).click();
+  await page.getByRole('dialog').getByText('Fox & Fern Studio', { exact: true }).click();
+  await page.getByText('Owen Hale').last().click();
+  await expect(page.getByText(/^Assigned to Priya/)).toBeVisible();
+  const guard = page.getByRole('alert', { name: /^Priya took it/ });
+  await replyField(page).fill('I can help');
+  await button(page, 'Wait').click();
+  await expect(guard).toBeHidden();
+  await button(page, 'Send reply').click();
+  await expect(guard).toBeVisible();
+  expect(sent).toEqual([]);
+  await button(page, 'Send anyway').click();
+  await expect(page.getByText(/^Assigned to you/)).toBeVisible();
+  expect(sent).toMatchObject([{ text: 'I can help', takeOver: true }]);
+});
+
+test('a missed call’s card calls back', async ({ page }) => {
+  const calls = posted(page, '/v1/calls');
+  await open(page, tom);
+  await button(page, 'Call back').last().click();
+  await expect.poll(() => calls).toMatchObject([{ lineId: 'line-maya' }]);
+  expect(JSON.stringify(calls)).toContain(tom);
+});
+
+test('a call on another device shows its words, and moves here', async ({ page, sandbox }) => {
+  const moves = posted(page, '/v1/calls/move');
+  await open(page, elena);
+  const ring = { from: elena, known: true, answeredBy: 'another device', hold: true, silent: true };
+  const { id: callId } = (await sandbox.turn('/calls/ring', ring)) as { id: string };
+  await expect(bubble(page, 'Waiting for speech…')).toBeVisible();
+  await sandbox.turn('/calls/say', { callId, speaker: 'remote', text: 'Are you there?' });
+  await expectAboveComposer(page, 'Are you there?');
+  await button(page, 'Move call here').click();
+  await expect.poll(() => moves).toHaveLength(1);
+});
+
+test.describe('with ten years of history', () => {
+  test.use({ years: 10 });
+  test.slow();
+
+  test('it opens at its end, and a reader far up stays there while texts arrive', async ({
+    page,
+    sandbox,
+  }) => {
+    await open(page, elena);
+    await expectAboveComposer(page, 'And I want to hear everything about the house in Spain ☀️');
+    await expect(button(page, /^Show latest/)).toBeHidden();
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, -20_000);
+    await expect(button(page, 'Show latest')).toBeVisible();
+
+    const place = () =>
+      timeline(page).evaluate((list) => {
+        const rows = [...list.querySelectorAll('[role=group]')];
+        // After such a leap the list fills its window in batches: wait for three screens each way.
+        const tops = rows.map((row) => row.getBoundingClientRect().top);
+        if (Math.min(...tops) > -3 * innerHeight || Math.max(...tops) < 4 * innerHeight) return;
+        const first = rows.find((row) => row.getBoundingClientRect().top > 100);
+        return first && `${first.ariaLabel} at ${Math.round(first.getBoundingClientRect().top)}`;
+      });
+    let before: string | undefined;
+    await expect
+      .poll(
+        async () => {
+          const last = before;
+          before = await place();
+          return last !== undefined && last === before;
+        },
+        { intervals: [400], timeout: 20_000 },
+      )
+      .toBe(true);
+    for (const text of ['One', 'Two']) await sandbox.turn('/texts/receive', { from: elena, text });
+    const pill = button(page, 'Show latest, 2 new messages');
+    await expect(pill).toHaveText('2 new');
+    expect(await place()).toBe(before);
+    await pill.click();
+    await expectAboveComposer(page, 'Two');
+  });
+
+  test('opened for a call, it reveals the card and then the details', async ({ page }) => {
+    await open(page, elena, 'line-maya', 'call-elena');
+    await expect(page.getByRole('dialog', { name: 'Elena Moretti' })).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(button(page, /^Incoming call, 47 minutes/).last()).toBeInViewport();
+  });
+});

@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+import { onPhone, presetPhone, setPhone } from './phone';
+import { expect, test } from './test';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
+const card = (page: Page) => page.getByRole('heading', { name: 'Update Zandle' });
+const ring = (page: Page) =>
+  onPhone(page, (phone) => phone.ring({ sid: 'call-ring', peerNumber: '+12025550119' }));
+
+test('a newer APK is downloaded around a call, checked and saved', async ({ page, sandbox }) => {
+  await sandbox.turn('/release', { fault: 'slow' });
+  await presetPhone(page, { directDownload: true, picksFolder: false });
+  await page.goto('/');
+  await press(page, 'Download update');
+  await expect(page.getByText(/^Downloading…/)).toBeVisible();
+  await ring(page);
+  await expect(card(page)).toBeHidden();
+  await onPhone(page, (phone) => phone.drop());
+  await page.getByRole('button', { name: 'Save APK to install' }).click({ timeout: 20_000 });
+  await page.keyboard.press('Escape');
+  await setPhone(page, { picksFolder: true });
+  await press(page, 'Save APK to install');
+  await expect(page.getByText(/^Saved Zandle-101\.apk\./)).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.savedFiles)).toEqual(['Zandle-101.apk']);
+});
+
+test('a corrupt APK leaves no file, and is put off until the next return', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.turn('/release', { fault: 'corrupt' });
+  await presetPhone(page, { directDownload: true });
+  await page.goto('/');
+  await press(page, 'Download update');
+  await press(page, 'Continue for now');
+  await expect(card(page)).toBeHidden();
+  expect(await onPhone(page, (phone) => phone.downloads)).toEqual([]);
+  await onPhone(page, (phone) => phone.background());
+  await onPhone(page, (phone) => phone.foreground());
+  await expect(card(page)).toBeVisible();
+});
+
+test.describe('signed in', () => {
+  test.use({ person: 'maya' });
+
+  test('My Card checks for updates, but not during a call', async ({ page, sandbox }) => {
+    await sandbox.turn('/release', { versionCode: 100 });
+    await presetPhone(page, { directDownload: true });
+    await page.goto('/me');
+    const row = page.getByRole('button', { name: /^Check for updates/ });
+    await row.click();
+    await expect(row).toContainText("You're up to date.");
+    await page.route('**/download/android.apk', (route) => route.abort());
+    await row.click();
+    await expect(row).toContainText('Could not check for updates. Reconnect and try again.');
+    await ring(page);
+    await expect(page.getByText('Finish your call before updating.')).toBeAttached();
+  });
+
+  test('the notice of a too old app covers a half-typed reply and gives it back', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.goto('/inbox/conversation/%2B12025550119?lineId=line-maya');
+    const reply = page.locator('textarea').first();
+    await reply.fill('See you at');
+    await sandbox.turn('/channel-update', { required: true });
+    await press(page, 'Check again');
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('button', { name: 'Check again' })).toBeEnabled();
+    await sandbox.turn('/channel-update', { required: false });
+    await press(page, 'Check again');
+    await expect(card(page)).toBeHidden();
+    await expect(reply).toHaveValue('See you at');
+  });
+
+  test('after a sign-out, the developer tools sign in with a grant that works once', async ({
+    page,
+    sandbox,
+  }) => {
+    await presetPhone(page, { developer: 'local' });
+    await page.goto('/me');
+    await page.getByRole('button', { name: 'Sign out', exact: true }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+    await page.getByRole('button', { name: 'App version' }).click({ clickCount: 7, delay: 30 });
+    const { grant } = (await sandbox.turn('/qa-grant')) as { grant: string };
+    for (const outcome of [/^Signed in to the leased/, /^QA sign-in grant refused/]) {
+      await page.getByLabel('QA sign-in grant').fill(grant);
+      await press(page, 'Sign in to QA account');
+      await expect(page.getByText(outcome)).toBeVisible();
+    }
+    await press(page, 'Close developer tools');
+    await expect(page.getByRole('button', { name: 'My Card and Settings' })).toBeVisible();
+  });
+});

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { useSharedWorkspaces } from '@/data';
+import { Pressable } from '@/platform/pressable';
+import { hasAccountChoice, homeHeading } from '@/presentation';
+import { Enter, Glyph, T, useTokens } from '@/ui';
+import { AccountSwitcher } from './AccountSwitcher';
+
+/** The title of Home. It opens the switcher once there is another account to choose or to join. */
+export function AccountHeading({ headerRole = true }: { headerRole?: boolean }) {
+  const { colors, radius, ripple, touchTarget } = useTokens();
+  const { directory, selected } = useSharedWorkspaces();
+  const title = homeHeading(directory, selected);
+  const [firstTitle] = useState(title);
+  const [open, setOpen] = useState(false);
+  const hasChoice = hasAccountChoice(directory);
+  const text = (
+    <Enter key={title} animate={title !== firstTitle} style={{ flexShrink: 1 }}>
+      <T
+        variant="headlineMedium"
+        emphasized
+        numberOfLines={1}
+        role={headerRole && !hasChoice ? 'heading' : undefined}
+      >
+        {title}
+      </T>
+    </Enter>
+  );
+  if (!hasChoice) return text;
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={`${title}, switch account`}
+        aria-expanded={open}
+        accessibilityHint="Opens your accounts"
+        onPress={() => setOpen(true)}
+        android_ripple={{ color: ripple, foreground: true }}
+        style={{
+          flexDirection: 'row',
+          alignItems: 'center',
+          flexShrink: 1,
+          maxWidth: '100%',
+          minHeight: touchTarget,
+          borderRadius: radius.tile,
+          overflow: 'hidden',
+        }}
+      >
+        {text}
+        <Glyph
+          name={open ? 'arrow_drop_up' : 'arrow_drop_down'}
+          size={32}
+          color={colors.labelSecondary}
+        />
+      </Pressable>
+      <AccountSwitcher visible={open} onClose={() => setOpen(false)} />
+    </>
+  );
+}

@@ -1,0 +1,11 @@
+/** Which account is shown, and the one road by which a shared account is changed. */
+export { AccountHeading } from './AccountHeading';
+export { AccountMark, accountMarkSize } from './AccountMark';
+export { changeError } from './changeError';
+export {
+  useAccountChanges,
+  useAccountSettings,
+  type AccountSettings,
+  type Change,
+  type ChangeOperations,
+} from './useAccountChanges';

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function CallConversationLink() {
-  return <ScreenPlaceholder name="Call" />;
-}

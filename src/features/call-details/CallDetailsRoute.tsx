@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function CallDetailsRoute() {
-  return <ScreenPlaceholder name="Call details" />;
-}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { CallFollowUp } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import { useLatestHandler } from '@/state';
+import { useTokens } from '@/ui';
+import { CardAction, TextAction } from '../kit/sheetActions';
+import { SheetField } from '../kit/SheetField';
+import { Note } from '../kit/sheetTexts';
+import { settleFollowUpSave, useFollowUpSave, type SaveFollowUp } from './followUpSave';
+
+type FollowUpDraftProps = {
+  callId: string;
+  followUp: CallFollowUp | undefined;
+  connected: boolean;
+  onSave: SaveFollowUp;
+  onClose: () => void;
+};
+
+export function FollowUpDraft({
+  callId,
+  followUp,
+  connected,
+  onSave,
+  onClose,
+}: FollowUpDraftProps) {
+  const { space } = useTokens();
+  const [text, setText] = useState(followUp?.text ?? '');
+  const { busy, save } = useFollowUpSave(callId, followUp, onSave);
+
+  // A second try saves the newest text over the newest revision.
+  const submit: () => void = useLatestHandler(async () => {
+    haptics.select();
+    settleFollowUpSave(await save(text, followUp?.status ?? 'pending'), submit, onClose);
+  });
+
+  return (
+    <View style={{ gap: space.sm }}>
+      <SheetField
+        aria-label="Follow-up note"
+        placeholder="What still needs doing?"
+        lines={2}
+        autoFocus
+        maxLength={500}
+        editable={connected && !busy}
+        value={text}
+        onChangeText={setText}
+        style={{ minHeight: 88 }}
+      />
+      <Note>Only you can see this note. Saving it will not contact anyone.</Note>
+      <View style={{ flexDirection: 'row', alignItems: 'center', gap: space.lg }}>
+        <CardAction
+          label={busy ? 'Saving…' : 'Save'}
+          accessibilityLabel="Save follow-up"
+          disabled={!connected || busy || !text.trim()}
+          onPress={submit}
+        />
+        <TextAction
+          label="Cancel"
+          accessibilityLabel="Cancel editing follow-up"
+          tone="labelSecondary"
+          align="center"
+          onPress={onClose}
+        />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,46 @@
+import { failureMessage, type CallFollowUp } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import { useOneAtATime } from '@/state';
+import type { VizezModel } from '@/workspace';
+import { offerRetry } from '../kit/offerRetry';
+
+export type SaveFollowUp = VizezModel['saveCallFollowUp'];
+
+/** There is no message when the save was left out because another was running. */
+export type FollowUpSaveResult = { ok: true } | { ok: false; message: string | null };
+
+/** Saves over the revision that is shown, one save at a time. */
+export function useFollowUpSave(
+  callId: string,
+  followUp: Pick<CallFollowUp, 'revision'> | undefined,
+  onSave: SaveFollowUp,
+) {
+  const { busy, run } = useOneAtATime();
+
+  async function save(text: string, status: CallFollowUp['status']): Promise<FollowUpSaveResult> {
+    try {
+      const saved = await run(async () => {
+        await onSave(callId, text, status, followUp?.revision ?? 0);
+        return true;
+      });
+      return saved ? { ok: true } : { ok: false, message: null };
+    } catch (error) {
+      return { ok: false, message: failureMessage(error, 'Could not save the follow-up.') };
+    }
+  }
+
+  return { busy, save };
+}
+
+export function settleFollowUpSave(
+  result: FollowUpSaveResult,
+  retry: () => void,
+  onDone?: () => void,
+): void {
+  if (result.ok) {
+    haptics.confirm();
+    onDone?.();
+  } else if (result.message) {
+    offerRetry(result.message, retry);
+  }
+}

@@ -1,0 +1,18 @@
+/** The sheet of one call, and the pieces of it that call cards, contacts and meeting notes show too. */
+export { contactEditorMessage, openReviewedContactEditor } from './contact/contactEditor';
+export { callerContactSaveFailure } from './contact/contactReview';
+export {
+  ContactReviewLayoutContext,
+  DetailExpansionContext,
+  type DetailExpansion,
+} from './contact/reviewLayout';
+export { CallFollowUpRow } from './follow-up/CallFollowUpRow';
+export { Section } from './kit/Section';
+export { CardAction } from './kit/sheetActions';
+export { BodyText, Note } from './kit/sheetTexts';
+export { JoinAction } from './live/JoinAction';
+export { useCallDetailsLink, useThreadCovered } from './presence/callDetailsNavigation';
+export { RecordingPanel } from './recording/RecordingPanel';
+export { useCallDetailsRecording } from './recording/useCallDetailsRecording';
+export { useReviewReport } from './sheet/useReviewReport';
+export { TranscriptSection } from './transcript/TranscriptSection';

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { AlertDialog } from '@/ui';
+
+export const useCallEndConfirm = (name: string, onEnd: () => void) =>
+  useConfirm(
+    {
+      title: `End call with ${name}?`,
+      text: 'This ends the call for everyone, including your assistant.',
+      confirm: 'End call',
+    },
+    onEnd,
+  );
+
+export const useAudioDeletionConfirm = (onDelete: () => void) =>
+  useConfirm(
+    {
+      title: 'Delete audio?',
+      text: "The transcript and summary stay saved. This can't be undone.",
+      confirm: 'Delete',
+    },
+    onDelete,
+  );
+
+/** The caller draws `dialog`, which is there from `ask` until it is answered. */
+function useConfirm(
+  { confirm, ...question }: { title: string; text: string; confirm: string },
+  onConfirm: () => void,
+) {
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  function confirmed() {
+    close();
+    onConfirm();
+  }
+  return {
+    ask: () => setOpen(true),
+    dialog: open && (
+      <AlertDialog
+        {...question}
+        onDismiss={close}
+        actions={[
+          { label: 'Cancel', onPress: close },
+          { label: confirm, destructive: true, onPress: confirmed },
+        ]}
+      />
+    ),
+  };
+}

@@ -1,0 +1,1 @@
+export { offerRetry } from '@/ui';

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+import { spokenAs, T, useTokens, type ThemedTextProps } from '@/ui';
+import { sheetType } from './sheetType';
+
+/** Main text, which can be selected. */
+export function BodyText(text: ThemedTextProps) {
+  return <T variant={sheetType.body} selectable {...text} />;
+}
+
+export function Note({ alert = false, ...text }: ThemedTextProps & { alert?: boolean }) {
+  return (
+    <T
+      variant={sheetType.text}
+      color={alert ? 'destructive' : 'labelSecondary'}
+      role={alert ? 'alert' : undefined}
+      {...text}
+    />
+  );
+}
+
+/** A value beneath its label. */
+export function Detail({
+  label,
+  quiet,
+  children,
+}: {
+  label: string;
+  quiet?: boolean;
+  children: string;
+}) {
+  return (
+    <View {...spokenAs(`${label}: ${children}`)} style={{ gap: useTokens().space.xxs }}>
+      <Note>{label}</Note>
+      <BodyText color={quiet ? 'labelSecondary' : 'label'}>{children}</BodyText>
+    </View>
+  );
+}

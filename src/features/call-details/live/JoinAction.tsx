@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { failureMessage, type LiveCallRecord } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import { ownerJoinPending } from '@/presentation';
+import { useVizezActions } from '@/workspace';
+import { offerRetry } from '../kit/offerRetry';
+import { CardAction } from '../kit/sheetActions';
+
+type JoinActionProps = {
+  call: Pick<LiveCallRecord, 'id' | 'participation'>;
+  /** Is handed the join, to run it when it has done its own work. */
+  beforeJoin?: (join: () => void) => void;
+};
+
+/** Takes a call over from the assistant. */
+export function JoinAction({ call, beforeJoin }: JoinActionProps) {
+  const { requestOwnerTakeover } = useVizezActions();
+  const [joining, setJoining] = useState(false);
+  const disabled = joining || ownerJoinPending(call);
+
+  async function join() {
+    haptics.select();
+    setJoining(true);
+    try {
+      await requestOwnerTakeover(call.id);
+    } catch (error) {
+      offerRetry(failureMessage(error, 'Could not join this call.'), join);
+    } finally {
+      setJoining(false);
+    }
+  }
+
+  function press() {
+    if (!beforeJoin) return void join();
+    setJoining(true);
+    beforeJoin(join);
+  }
+
+  return (
+    <CardAction
+      glyph="call"
+      label={disabled ? 'Taking over…' : 'Take over'}
+      accessibilityLabel={disabled ? 'Taking over call' : 'Take over call'}
+      disabled={disabled}
+      onPress={press}
+    />
+  );
+}

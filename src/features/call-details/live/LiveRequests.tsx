@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+import { CallRequestPanel } from '@/features/call';
+import { callHasEnded, canJoinAssistant, type PresentedCall } from '@/presentation';
+import { useTokens } from '@/ui';
+import { useVizezState } from '@/workspace';
+import { Section } from '../kit/Section';
+import { BodyText, Note } from '../kit/sheetTexts';
+import { useCloseCallDetails } from '../presence/callDetailsNavigation';
+import { EndAssistantCall } from './endControls';
+import { JoinAction } from './JoinAction';
+
+/** What the owner can do about a call that is still going on. */
+export function LiveRequests({ call }: { call: PresentedCall }) {
+  const { space } = useTokens();
+  const connected = useVizezState((vizez) => vizez.connected);
+  const actor = useVizezState((vizez) => vizez.callParticipantId);
+  const close = useCloseCallDetails();
+  if (callHasEnded(call.status)) return null;
+  const reason = call.takeover?.requestedBy === 'assistant' && call.takeover.reason;
+  return (
+    <>
+      {connected && <CallRequestPanel call={call} actor={actor} />}
+      {connected && canJoinAssistant(call) && (
+        <View style={{ gap: space.sm, alignItems: 'flex-start' }}>
+          <JoinAction call={call} beforeJoin={close} />
+          <Note>Your assistant stays with the caller until you connect.</Note>
+        </View>
+      )}
+      <EndAssistantCall call={call} />
+      {reason ? (
+        <Section title="Why your assistant asked you to join">
+          <BodyText>{reason}</BodyText>
+        </Section>
+      ) : null}
+    </>
+  );
+}

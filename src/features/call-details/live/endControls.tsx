@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { failureMessage, formatVizezNumber } from '@/domain';
+import { useDisconnectedCallEnd } from '@/features/call';
+import { haptics } from '@/platform/haptics';
+import { callHasEnded, type PresentedCall } from '@/presentation';
+import { useOneAtATime } from '@/state';
+import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
+import { useCallEndConfirm } from '../kit/confirmations';
+import { ActionRow } from '../kit/sheetActions';
+import { Note } from '../kit/sheetTexts';
+
+const UNCONFIRMED = 'Could not confirm that the call ended. Check its status before trying again.';
+
+/** Ends a call that the assistant is on, once the owner has confirmed it. */
+export function EndAssistantCall({ call }: { call: PresentedCall }) {
+  const connected = useVizezState((vizez) => vizez.connected);
+  const { endAssistantCall } = useVizezActions();
+  const { busy, run } = useOneAtATime();
+  const [error, setError] = useState<string>();
+
+  async function end() {
+    setError(undefined);
+    try {
+      await endAssistantCall(call.id);
+    } catch (failure) {
+      haptics.reject();
+      setError(failureMessage(failure, UNCONFIRMED));
+    }
+  }
+
+  const name = formatVizezNumber(call.name.trim() || call.destination) || 'Caller';
+  const { ask, dialog } = useCallEndConfirm(name, () => run(end));
+  const assistantActive = call.assistantJoined && call.assistantStatus === 'active';
+  if (!connected || !assistantActive || callHasEnded(call.status)) return null;
+  return (
+    <View>
+      <ActionRow
+        glyph="call_end"
+        destructive
+        label={endLabel(busy)}
+        disabled={busy}
+        onPress={ask}
+      />
+      {dialog}
+      {error && <Note alert>{error}</Note>}
+    </View>
+  );
+}
+
+/** Ends a call that goes on without this device's audio. */
+export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
+  const phone = useVizezShallow(({ connected, logicalEndTarget }) => ({
+    connected,
+    logicalEndTarget,
+  }));
+  const { endLogicalCall } = useVizezActions();
+  const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, haptics.reject);
+  if (!ending) return null;
+  return (
+    <View>
+      <Note>Audio disconnected on this device. The call is still live.</Note>
+      <ActionRow
+        glyph="call_end"
+        destructive
+        label={endLabel(ending.pending)}
+        accessibilityLabel="End call"
+        disabled={ending.pending}
+        onPress={ending.end}
+      />
+      {ending.error && <Note alert>{ending.error}</Note>}
+    </View>
+  );
+}
+
+const endLabel = (ending: boolean) => (ending ? 'Ending call…' : 'End call');

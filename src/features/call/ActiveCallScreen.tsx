@@ -1,4 +1,0 @@
-/** The call that goes on now will cover everything else here. */
-export function ActiveCallScreen() {
-  return null;
-}

@@ -1,0 +1,125 @@
+import { memo, useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { dialFeedback, KeyGrid, type KeyFace } from '@/features/key-grid';
+import { Pressable } from '@/platform/pressable';
+import { T, useTokens } from '@/ui';
+import { centred, restOfRow, row } from '../boxes';
+import {
+  keypadHeight,
+  keypadWidth,
+  keysFor,
+  READOUT_GAP,
+  READOUT_HEIGHT,
+  smallestKeys,
+  type KeySize,
+} from './keypadSizes';
+import { useSentDigits, type DigitPress } from './useSentDigits';
+
+const LARGEST_FONT_SCALE = 1.2;
+const HIDE_WIDTH = 64;
+const HIDE_HEIGHT = 32;
+
+type CallKeypadProps = { onDigit(digit: string): Promise<unknown>; onHide?(): void };
+
+/** Sends touch tones into the call, with keys as large as the room allows. */
+export const CallKeypad = memo(function CallKeypad({ onDigit, onHide }: CallKeypadProps) {
+  const [fitting, setFitting] = useState<KeySize>();
+  const keys = fitting ?? smallestKeys;
+  const face = useKeyFace(keys);
+  const { presses, failure, press } = useSentDigits(onDigit);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setFitting(keysFor(nativeEvent.layout))}
+      style={{ flexGrow: 1, width: '100%', minHeight: keypadHeight(smallestKeys) }}
+    >
+      {/* Out of the flow: the keys must not make the room by which they are chosen. */}
+      <View
+        style={[
+          centred,
+          { position: 'absolute', inset: 0, gap: READOUT_GAP, opacity: fitting ? 1 : 0 },
+        ]}
+      >
+        <View style={{ width: '100%', maxWidth: Math.max(keypadWidth(keys), 320) }}>
+          <KeypadReadout presses={presses} failure={failure} onHide={onHide} />
+        </View>
+        <KeyGrid
+          face={face}
+          commit="release"
+          labelPrefix="Send digit"
+          onType={press}
+          onKeyDown={dialFeedback.callKeyDown}
+        />
+      </View>
+    </View>
+  );
+});
+
+function useKeyFace(keys: KeySize): KeyFace {
+  const { colors, ripple, type } = useTokens();
+  return useMemo(() => {
+    const { digitStyle, ...size } = keys;
+    return {
+      ...size,
+      fill: colors.keypad,
+      ripple,
+      digit: { ...type[digitStyle], lineHeight: 30, color: colors.label },
+      letters: { ...type.labelSmall, lineHeight: 12, color: colors.labelSecondary },
+      maxFontSizeMultiplier: LARGEST_FONT_SCALE,
+    };
+  }, [colors, keys, ripple, type]);
+}
+
+type KeypadReadoutProps = { presses: readonly DigitPress[]; failure?: string; onHide?(): void };
+
+export function KeypadReadout({ presses, failure, onHide }: KeypadReadoutProps) {
+  const sent = presses.filter((one) => one.sent).map(({ digit }) => digit);
+  const text = { align: 'center', maxFontSizeMultiplier: LARGEST_FONT_SCALE } as const;
+  return (
+    <View style={[row, { height: READOUT_HEIGHT, gap: 4 }]}>
+      {onHide && <View style={{ width: HIDE_WIDTH }} />}
+      <View style={restOfRow}>
+        {failure ? (
+          <T {...text} role="alert" variant="footnote" color="destructive" numberOfLines={2}>
+            {failure}
+          </T>
+        ) : (
+          <T
+            {...text}
+            role="status"
+            aria-live="polite"
+            aria-label={sent.length ? `Sent ${sent.join(' ')}` : 'Keypad'}
+            variant="headlineMedium"
+            color={presses.length ? 'label' : 'labelTertiary'}
+            tabular
+            numberOfLines={1}
+            ellipsizeMode="head"
+          >
+            {presses.map(({ digit }) => digit).join('')}
+          </T>
+        )}
+      </View>
+      {onHide && <HideButton onPress={onHide} />}
+    </View>
+  );
+}
+
+function HideButton({ onPress }: { onPress(): void }) {
+  const { colors, touchTarget } = useTokens();
+  return (
+    <Pressable
+      role="button"
+      aria-label="Hide keypad"
+      onPress={onPress}
+      hitSlop={(touchTarget - HIDE_HEIGHT) / 2}
+      style={({ pressed }) => [
+        centred,
+        { width: HIDE_WIDTH, height: HIDE_HEIGHT, borderRadius: HIDE_HEIGHT / 2 },
+        { backgroundColor: colors.fillSecondary, opacity: pressed ? 0.6 : 1 },
+      ]}
+    >
+      <T variant="labelLarge" weight="600" maxFontSizeMultiplier={LARGEST_FONT_SCALE}>
+        Hide
+      </T>
+    </Pressable>
+  );
+}

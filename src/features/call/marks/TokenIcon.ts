@@ -1,0 +1,1 @@
+export { Icon as TokenIcon } from '@/ui';

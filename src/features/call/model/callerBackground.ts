@@ -1,0 +1,84 @@
+import {
+  callerHandledWhenAway,
+  callerHistory,
+  groupsForNumber,
+  type ContactGroups,
+  type LiveCallRecord,
+  type OwnerAvailability,
+} from '@/domain';
+import {
+  calendarDay,
+  calendarDaysAgo,
+  calendarDaySpan,
+  callerNote,
+  dateFormatter,
+  firstWord,
+  shortDate,
+  type CallIdentity,
+} from '@/presentation';
+
+type Note = { text: string; at: number };
+
+/** What the shown account knows of a caller: nothing, when the call is another account's. */
+export type CallerBackground = {
+  shownAccount: boolean;
+  groups?: string[];
+  handled?: boolean;
+  /** These three wait until the account's calls have been read. */
+  earlierCalls?: number;
+  ringsToday?: number;
+  note?: Note;
+};
+
+export type CallerRecords = {
+  contactGroups?: ContactGroups;
+  ownerAvailability?: OwnerAvailability;
+  calls: readonly LiveCallRecord[];
+  lines: readonly { id: string }[];
+  historicalLines: readonly { id: string }[];
+  hydrationState: string;
+};
+
+export function callerBackground(
+  records: CallerRecords,
+  active: LiveCallRecord,
+  record: LiveCallRecord | undefined,
+  now = Date.now(),
+): CallerBackground {
+  const { contactGroups: groups, ownerAvailability: availability, hydrationState } = records;
+  const number = active.destination;
+  if (![...records.lines, ...records.historicalLines].some(({ id }) => id === active.lineId)) {
+    return { shownAccount: false };
+  }
+  const stirShaken = record?.stirShaken ?? active.stirShaken;
+  const rules = {
+    shownAccount: true,
+    groups: groups ? groupsForNumber(groups, number).map(({ name }) => name) : [],
+    handled: callerHandledWhenAway({ ...stirShaken, groups, availability, number, now }),
+  };
+  if (hydrationState !== 'cached' && hydrationState !== 'fresh') return rules;
+
+  const calls = records.calls.filter(({ destination }) => destination === number);
+  const callIds = record ? [active.id, record.id] : [active.id];
+  const dayStart = calendarDaySpan(calendarDay(active.createdAt)).start;
+  const note = active.direction === 'incoming' ? callerNote(calls, number, now) : undefined;
+  return {
+    ...rules,
+    ...callerHistory(calls, { number, callIds, dayStart }),
+    ...(note && { note }),
+  };
+}
+
+/** "Ana told your assistant yesterday: “…”". */
+export function noteWording({ text, at }: Note, { caller, title }: CallIdentity, now: number) {
+  const lead =
+    caller === 'contact' ? `${firstWord(title)} told your assistant` : 'Told your assistant';
+  return `${lead} ${whenWord(at, now)}: “${text}”`;
+}
+
+function whenWord(at: number, now: number): string {
+  const days = calendarDaysAgo(at, now);
+  if (days <= 0) return 'today';
+  if (days === 1) return 'yesterday';
+  return `on ${days < 7 ? dateFormatter({ weekday: 'long' }).format(at) : shortDate(at)}`;
+}

@@ -1,0 +1,51 @@
+import { useMemo, useState } from 'react';
+import {
+  callLine,
+  contactDisplayDetail,
+  createTurnCache,
+  matchingContactForLine,
+} from '@/presentation';
+import type { ActiveCall } from '@/voice';
+import { selectLiveCall, useVizezActions, useVizezShallow, type VizezModel } from '@/workspace';
+import { callerBackground, type CallerRecords } from './callerBackground';
+import { buildCallView, type CallView } from './callView';
+import { callViewActions, type CallViewActions } from './callViewActions';
+
+export function useCallView(): { view: CallView; actions: CallViewActions } | undefined {
+  const { active, record, actor, owner, speaker } = useVizezShallow(selectLiveCall);
+  const records = useVizezShallow(selectCallerRecords);
+  const phone = useVizezActions();
+  const [turns] = useState(createTurnCache);
+  const { account, line: ownerLine, contacts } = owner ?? {};
+  const line = useMemo(() => callLine(ownerLine, account), [ownerLine, account]);
+
+  return useMemo(() => {
+    if (!active || !records) return undefined;
+    const name = withoutAccount(active, account);
+    const contact = contacts && matchingContactForLine(contacts, active.destination, ownerLine);
+    const view = buildCallView({
+      active: { ...active, name },
+      record,
+      actor,
+      speaker,
+      line,
+      contactDetail: contact?.organization || contact?.relationship,
+      contactDescription: contact && contactDisplayDetail({ ...contact, name }),
+      caller: callerBackground(records, active, record),
+      turns,
+    });
+    return { view, actions: callViewActions(view, phone) };
+  }, [account, active, actor, contacts, line, ownerLine, phone, record, records, speaker, turns]);
+}
+
+function selectCallerRecords(vizez: VizezModel): CallerRecords | undefined {
+  if (!vizez.activeCall) return undefined;
+  const { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState } = vizez;
+  return { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState };
+}
+
+/** A shared account's call is named with its account, which the screen shows beside the line. */
+export function withoutAccount({ name }: Pick<ActiveCall, 'name'>, account: string | undefined) {
+  const suffix = ` · ${account}`;
+  return account && name.endsWith(suffix) ? name.slice(0, -suffix.length) : name;
+}

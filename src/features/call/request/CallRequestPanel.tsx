@@ -1,0 +1,166 @@
+import { useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { callerHandledWhenAway, type LiveCallRecord } from '@/domain';
+import {
+  assistantIsActive,
+  callClockTiming,
+  callRequest,
+  createTurnCache,
+  rightNow,
+  speakerInSentence,
+  type CallRequest,
+} from '@/presentation';
+import { useOneAtATime } from '@/state';
+import { Enter, Surface, T, useTokens } from '@/ui';
+import type { CallJoinAction } from '@/voice';
+import { useVizezActions, useVizezShallow } from '@/workspace';
+import { restOfRow, row } from '../boxes';
+import { haptic } from '../haptic';
+import { AssistantMark } from '../marks/AssistantMark';
+import { replyAvailable, requestButtons, requestFootnote } from '../model/requestButtons';
+import { useAttempt } from '../model/useAttempt';
+import { RightNowCard } from '../recent/RightNowCard';
+import { TranscriptTurns } from '../transcript/TranscriptTurns';
+import { ReplyComposer } from './ReplyComposer';
+import { RequestActions } from './RequestActions';
+import { RequestProgress } from './RequestProgress';
+
+const INVITATION_CHANGED = 'The call invitation changed. Refresh and try again.';
+
+type CallProps = { call: LiveCallRecord };
+
+/** Answers the assistant from outside the full-screen call. */
+export function CallRequestPanel({ call, actor }: CallProps & { actor: string }) {
+  const request = callRequest(call, actor);
+  if (request) return <InvitationCard call={call} request={request} />;
+  return assistantIsActive(call) ? <AssistantOnCall call={call} /> : null;
+}
+
+export function AssistantOnCall({ call }: CallProps) {
+  return (
+    <Surface style={{ gap: useTokens().space.md }}>
+      <AssistantLine text="Your assistant is on this call" />
+      <CallReply call={call} showField />
+    </Surface>
+  );
+}
+
+export function InvitationCard({ call, request }: CallProps & { request: CallRequest }) {
+  const { space } = useTokens();
+  const { respondCallJoin } = useVizezActions();
+  const handled = useHandled(call);
+  const [replyOpen, setReplyOpen] = useState(false);
+  const { busy, run } = useOneAtATime();
+  const { error, attempt } = useAttempt();
+  const { requestId, revision = 0, reason } = request;
+  const listening = request.status === 'listening';
+
+  function respond(response: CallJoinAction, feel: () => void) {
+    if (!requestId) return;
+    const send = () => respondCallJoin(call.id, requestId, response, revision);
+    void run(() => attempt(send, feel, INVITATION_CHANGED));
+  }
+  const handlers = {
+    'not-now': () => respond('handle', haptic.choose),
+    listen: () => respond('listen', haptic.choose),
+    join: () => respond('join', haptic.join),
+    reply() {
+      haptic.choose();
+      setReplyOpen((open) => !open);
+    },
+  };
+
+  return (
+    <Surface style={{ gap: space.md }}>
+      <InvitationStatus call={call} request={request} />
+      {reason !== '' && <RequestProgress reason={reason} plain />}
+      <InvitationTranscript call={call} listening={listening} />
+      {replyAvailable(request) && (
+        <Enter>
+          <CallReply call={call} showField={replyOpen} />
+        </Enter>
+      )}
+      <RequestActions
+        compact
+        buttons={requestButtons(request, { listening, replyOpen, busy }, (one) => handlers[one]())}
+        footnote={requestFootnote({ listening, direction: call.direction, handled })}
+      />
+      {error !== undefined && (
+        <T variant="footnote" color="labelSecondary" aria-live="polite">
+          {error}
+        </T>
+      )}
+    </Surface>
+  );
+}
+
+/** Whether the assistant would help this caller, as the rules stood when the card came up. */
+function useHandled({ direction, destination, stirShaken }: LiveCallRecord): boolean {
+  const [now] = useState(Date.now);
+  const rules = useVizezShallow((vizez) => ({
+    groups: vizez.contactGroups,
+    availability: vizez.ownerAvailability,
+  }));
+  return (
+    direction === 'incoming' &&
+    callerHandledWhenAway({ ...rules, ...stirShaken, number: destination, now })
+  );
+}
+
+export function InvitationStatus({ call, request }: CallProps & { request: CallRequest }) {
+  if (request.status === 'listening') {
+    return (
+      <T variant="footnote" weight="600" color="labelSecondary" role="heading">
+        {`Listening, muted · ${speakerInSentence(call.name)} can't hear you`}
+      </T>
+    );
+  }
+  const text = request.joining
+    ? 'Your assistant is introducing you'
+    : 'Your assistant is asking you to join';
+  return <AssistantLine text={text} heading />;
+}
+
+function AssistantLine({ text, heading = false }: { text: string; heading?: boolean }) {
+  const { colors, space } = useTokens();
+  return (
+    <View style={[row, { gap: space.sm }]}>
+      <AssistantMark size={14} color={colors.assistant} />
+      <T
+        variant="footnote"
+        weight="600"
+        color="assistant"
+        role={heading ? 'heading' : undefined}
+        style={restOfRow}
+      >
+        {text}
+      </T>
+    </View>
+  );
+}
+
+export function InvitationTranscript({ call, listening }: CallProps & { listening: boolean }) {
+  const [expanded, setExpanded] = useState(false);
+  const [turnsOf] = useState(createTurnCache);
+  const turns = useMemo(() => {
+    const { offsetMs: clockOffsetMs, playbackOffsetMs } = callClockTiming(call);
+    const { transcriptSegments: segments, transcript, name: remoteName } = call;
+    return turnsOf({ segments, transcript, remoteName, clockOffsetMs, playbackOffsetMs });
+  }, [call, turnsOf]);
+  const latest = rightNow(turns);
+  if (expanded || listening || !latest) {
+    return <TranscriptTurns turns={turns} live inCard emptyText="Waiting for the first words." />;
+  }
+  return <RightNowCard {...latest} count={turns.length} onShowAll={() => setExpanded(true)} />;
+}
+
+function CallReply({ call, showField }: CallProps & { showField: boolean }) {
+  const { sendAssistantReply } = useVizezActions();
+  return (
+    <ReplyComposer
+      remote={speakerInSentence(call.name)}
+      showField={showField}
+      onSend={(text) => sendAssistantReply(call.id, text)}
+    />
+  );
+}

@@ -1,0 +1,36 @@
+import { actionsWith, slowAction } from '../callActions.fixture';
+import type { CallViewActions } from '../model/callViewActions';
+import { frameActions, spentCallActions } from './frameActions';
+
+function framed(actions: Partial<CallViewActions>, currentKey = 'first') {
+  const screen = { endedHere: undefined as string | undefined, report: jest.fn() };
+  const fenced = frameActions(actionsWith(actions), {
+    frameKey: 'first',
+    currentKey: () => currentKey,
+    report: screen.report,
+    setEndedHere: (update) => (screen.endedHere = update(screen.endedHere)),
+  });
+  return { screen, fenced };
+}
+
+test.each(Object.keys(spentCallActions) as (keyof CallViewActions)[])(
+  '%s never reaches the call that came after',
+  async (name) => {
+    const action = slowAction();
+    const { fenced } = framed({ [name]: action }, 'second');
+    await expect(fenced[name]('1')).rejects.toThrow('This call is no longer active.');
+    expect(action).not.toHaveBeenCalled();
+  },
+);
+
+test('an end that fails is reported, and is not marked as ended here', async () => {
+  const end = slowAction();
+  const { screen, fenced } = framed({ end });
+  const failure = new Error('No connection.');
+  const ending = fenced.end().catch((thrown: unknown) => thrown);
+  expect(screen.endedHere).toBe('first');
+  await end.fail(failure);
+  expect(await ending).toBe(failure);
+  expect(screen.endedHere).toBeUndefined();
+  expect(screen.report.mock.calls).toEqual([['first', failure]]);
+});

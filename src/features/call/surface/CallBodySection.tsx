@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import type { ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { latestTurns, rightNow } from '@/presentation';
+import { useLatestHandler } from '@/state';
+import { Enter, Glyph, T, useTokens } from '@/ui';
+import { restOfColumn, row, yielding } from '../boxes';
+import { CallKeypad } from '../controls/CallKeypad';
+import { isRequestStage, type CallBodyKind } from '../model/surfaceKinds';
+import { PinnedSoFar } from '../recent/PinnedSoFar';
+import { RecentTurns } from '../recent/RecentTurns';
+import { RightNowCard } from '../recent/RightNowCard';
+import { RightNowFit } from '../recent/RightNowFit';
+import { TranscriptTurns } from '../transcript/TranscriptTurns';
+import { bodyFooter } from './BodyFooter';
+import { CallNotices } from './CallNotices';
+import type { SurfaceProps } from './surfaceProps';
+
+type BodyProps = SurfaceProps & { kind: CallBodyKind };
+
+const RECENT_TURNS = 4;
+
+/** However little room is left, it holds the way to the whole transcript. */
+const fitted = { ...restOfColumn, minHeight: 24 };
+
+const heights: Record<CallBodyKind, ViewStyle> = {
+  none: {},
+  keypad: { flexGrow: 1, flexShrink: 0 },
+  turns: yielding,
+  latest: yielding,
+  recent: fitted,
+  summary: fitted,
+};
+
+/** Stands in the call's column without a box of its own, so that a notice can take room from the facts. */
+export function CallBodySection(props: BodyProps) {
+  const { view, ui, layout, kind } = props;
+  const [firstKind] = useState(kind);
+  const scrollsAsOne = layout.constrained || kind === 'none';
+  return (
+    <>
+      {view.stage === 'live' && view.pinned && <PinnedSoFar {...view.pinned} />}
+      {ui.expanded && <SummaryButton onPress={() => ui.setExpanded(false)} />}
+      {kind !== 'none' && (
+        <Enter key={kind} animate={kind !== firstKind} style={!scrollsAsOne && heights[kind]}>
+          <CallBody {...props} />
+        </Enter>
+      )}
+      {kind !== 'recent' && bodyFooter(view, ui.keypad)}
+      <CallNotices {...props} scrolls={!scrollsAsOne} />
+    </>
+  );
+}
+
+function CallBody({ view, actions, ui, layout: { constrained }, kind }: BodyProps) {
+  const { stage, turns } = view;
+  const showAll = useLatestHandler(() => ui.setExpanded(true));
+  const sendDigit = useLatestHandler(actions.digit);
+  const hideKeypad = useLatestHandler(ui.hideKeypad);
+  switch (kind) {
+    case 'keypad':
+      return <CallKeypad onDigit={sendDigit} onHide={hideKeypad} />;
+    case 'summary':
+      return constrained ? (
+        <RightNowCard {...rightNow(turns)} count={turns.length} onShowAll={showAll} />
+      ) : (
+        <RightNowFit turns={turns} onShowAll={showAll} />
+      );
+    case 'recent':
+      return (
+        <RecentTurns
+          turns={turns}
+          max={RECENT_TURNS}
+          onShowAll={showAll}
+          header={isRequestStage(stage) ? 'always' : 'hidden-only'}
+          after={bodyFooter(view, ui.keypad)}
+        />
+      );
+    case 'latest':
+      return <TranscriptTurns turns={latestTurns(turns)} live scrollable={!constrained} />;
+    default: {
+      const awaitsWords = stage !== 'dialing' && stage !== 'ringing' && !view.endUnconfirmed;
+      return (
+        <TranscriptTurns
+          turns={turns}
+          live={stage !== 'ended'}
+          scrollable={!constrained}
+          emptyText={awaitsWords ? view.transcript.empty : undefined}
+        />
+      );
+    }
+  }
+}
+
+function SummaryButton({ onPress }: { onPress(): void }) {
+  const { colors, space } = useTokens();
+  return (
+    <Pressable
+      role="button"
+      aria-label="Summary"
+      accessibilityHint="Shows the summary instead of the whole transcript."
+      onPress={onPress}
+      hitSlop={12}
+      style={[row, { alignSelf: 'flex-end', minHeight: 24, gap: space.xxs, marginRight: space.xs }]}
+    >
+      <T variant="labelLarge" color="tintText">
+        Summary
+      </T>
+      <Glyph name="keyboard_arrow_up" size={18} color={colors.tintText} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,140 @@
+import { View } from 'react-native';
+import type { PanGesture } from 'react-native-gesture-handler';
+import { rightNow } from '@/presentation';
+import { useTokens } from '@/ui';
+import { restOfColumn, yielding } from '../boxes';
+import { CallHeader, callHeaderProps } from '../header/CallHeader';
+import { StatusLine } from '../header/StatusLine';
+import { needsYouHeaded, statusLineProps } from '../header/statusWording';
+import type { CallView } from '../model/callView';
+import {
+  bodyFor,
+  compactRecoveryPanel,
+  isRequestStage,
+  type CallBodyKind,
+} from '../model/surfaceKinds';
+import { CallWaveform } from '../recent/CallWaveform';
+import { CallContextCard } from '../request/CallContextCard';
+import { RequestProgress } from '../request/RequestProgress';
+import { WavyProgress } from '../request/WavyProgress';
+import { RingingHero } from '../ringing/RingingHero';
+import { CallBodySection } from './CallBodySection';
+import { DragArea } from './DragArea';
+import { Scroller, ScrollingColumn } from './Scroller';
+import type { SurfaceProps } from './surfaceProps';
+
+type CallContentProps = SurfaceProps & { drag: PanGesture; endedAt?: number };
+
+/** All between the top bar and the dock, arranged for the room there is. */
+export function CallContent({ drag, endedAt, ...surface }: CallContentProps) {
+  const { space } = useTokens();
+  const { view, ui, layout } = surface;
+  const column = { paddingHorizontal: space.lg, gap: space.sm };
+  const filling = [restOfColumn, column, { overflow: 'hidden' } as const];
+
+  if (view.stage === 'ringing') {
+    return layout.constrained ? (
+      <ScrollingColumn style={column}>
+        <RingingHero view={view} constrained />
+      </ScrollingColumn>
+    ) : (
+      <View style={filling}>
+        <RingingHero view={view} constrained={false} dragHandlers={drag} />
+      </View>
+    );
+  }
+
+  const kind = bodyKind(surface);
+  const head = (
+    <DragArea
+      drag={layout.constrained ? undefined : drag}
+      style={{ gap: space.md, paddingTop: space.sm, paddingBottom: space.xs }}
+    >
+      <CallHead view={view} stacked={layout.stacked} endedAt={endedAt} />
+    </DragArea>
+  );
+  const facts = <RequestFacts view={view} scrolls={kind === 'recent'} />;
+  const body = <CallBodySection {...surface} kind={kind} />;
+
+  if (layout.constrained) {
+    return (
+      <ScrollingColumn style={column} news={ui.error}>
+        {head}
+        {facts}
+        {body}
+      </ScrollingColumn>
+    );
+  }
+  return (
+    <View style={filling}>
+      {head}
+      {kind === 'none' ? (
+        <ScrollingColumn style={{ gap: space.sm }} news={ui.error}>
+          {facts}
+          {body}
+        </ScrollingColumn>
+      ) : (
+        <>
+          {facts}
+          {body}
+        </>
+      )}
+    </View>
+  );
+}
+
+function bodyKind({ view, ui, layout }: SurfaceProps): CallBodyKind {
+  if (compactRecoveryPanel(view) && !ui.keypad) return 'none';
+  return bodyFor({
+    stage: view.stage,
+    keypad: ui.keypad,
+    expanded: ui.expanded,
+    tight: layout.tight,
+    hasSummary: rightNow(view.turns) !== undefined,
+    transcriptShown: ui.showTranscript && view.recording.transcript,
+    fitsTurns: !layout.constrained,
+    transcriptHidden: !ui.showTranscript,
+  });
+}
+
+type CallHeadProps = { view: CallView; stacked: boolean; endedAt?: number };
+
+function CallHead({ view, stacked, endedAt }: CallHeadProps) {
+  const live = view.stage === 'live';
+  const hasStatus = !live || view.assistant === 'on' || view.endUnconfirmed;
+  const hasWaveform =
+    live &&
+    !view.pinned &&
+    view.recording.transcript &&
+    view.turns.some(({ startMs }) => startMs !== undefined);
+  return (
+    <>
+      {hasStatus && (
+        <StatusLine {...statusLineProps(view, endedAt)} headed={needsYouHeaded(view)} />
+      )}
+      <CallHeader {...callHeaderProps(view, live, stacked, endedAt)} />
+      {hasWaveform && <CallWaveform turns={view.turns} />}
+    </>
+  );
+}
+
+/** Why the assistant asks, and what it knows. `scrolls`: the body fits itself to what they leave. */
+function RequestFacts({ view, scrolls }: { view: CallView; scrolls: boolean }) {
+  const { space } = useTokens();
+  const { stage, assistantTask, request, context } = view;
+  // Who listens hears the facts, and needs only a warning.
+  const asked = stage === 'request';
+  const working = asked && assistantTask;
+  const facts = asked ? context.facts : [];
+  const trust = asked || context.trust?.tone === 'caution' ? context.trust : undefined;
+  if (!isRequestStage(stage) || !(working || request?.reason || facts.length || trust)) return null;
+
+  const list = (
+    <View style={{ gap: space.md, paddingVertical: space.xs }}>
+      {working && <WavyProgress label="Your assistant is working on the call" />}
+      {request?.reason ? <RequestProgress reason={request.reason} plain={!assistantTask} /> : null}
+      <CallContextCard facts={facts} trust={trust} />
+    </View>
+  );
+  return scrolls ? <Scroller style={yielding}>{list}</Scroller> : list;
+}

@@ -1,0 +1,94 @@
+import { View } from 'react-native';
+import { formatVizezNumber } from '@/domain';
+import { speakerInSentence } from '@/presentation';
+import { Enter, T, useTokens } from '@/ui';
+import { CallControls } from '../controls/CallControls';
+import { CallRecordingAction } from '../controls/CallRecordingAction';
+import { EndedDock } from '../controls/EndedDock';
+import type { CallView } from '../model/callView';
+import type { CallDockKind } from '../model/surfaceKinds';
+import { ReplyComposer } from '../request/ReplyComposer';
+import { RequestActions } from '../request/RequestActions';
+import { RingingActions } from '../ringing/RingingActions';
+import { CallNotices } from './CallNotices';
+import type { SurfaceProps } from './surfaceProps';
+
+type DockProps = SurfaceProps & { dock: CallDockKind; ended?: { confirm: boolean } };
+
+/** The bottom of the call: everything that can be pressed in a hurry. */
+export function CallDockFrame(props: DockProps) {
+  const { space } = useTokens();
+  const { view, actions, ui, dock } = props;
+  const amongControls = dock === 'live' && !ui.keypad;
+  const offersRecording = view.stage !== 'ended' && view.recording.canChange && !amongControls;
+  return (
+    <View
+      style={{
+        gap: space.md,
+        paddingHorizontal: space.lg,
+        paddingTop: space.md,
+        paddingBottom: space.sm,
+      }}
+    >
+      {view.stage === 'ringing' && <CallNotices {...props} />}
+      {dock === 'request' && ui.replyEnabled && (
+        <ReplyComposer
+          compact
+          autoFocus
+          remote={replyRemote(view)}
+          showField={ui.replyOpen}
+          onSend={actions.reply}
+        />
+      )}
+      <Enter key={dock} style={{ gap: space.xs }}>
+        {offersRecording && (
+          <CallRecordingAction control={ui.controls.find(({ id }) => id === 'recording')} />
+        )}
+        <CallDock {...props} />
+      </Enter>
+    </View>
+  );
+}
+
+/** The assistant calls businesses, which have no first name. */
+function replyRemote({ assistantTask, remoteName }: CallView): string {
+  return (assistantTask && formatVizezNumber(remoteName)) || speakerInSentence(remoteName);
+}
+
+function CallDock({ view, ui, layout: { compact }, dock, ended }: DockProps) {
+  switch (dock) {
+    case 'ring':
+      return (
+        <>
+          <RingingActions
+            answering={ui.answering}
+            onDecline={ui.decline}
+            onAnswer={ui.answerCall}
+            onSendToAssistant={ui.sendToAssistant}
+          />
+          <LocalDeclineNote />
+        </>
+      );
+    case 'request':
+      return <RequestActions buttons={ui.buttons} compact={compact} footnote={ui.footnote} />;
+    case 'ended':
+      return <EndedDock view={view} confirm={ended?.confirm ?? false} />;
+    default:
+      return (
+        <CallControls
+          controls={dock === 'live' && !ui.keypad ? ui.controls : []}
+          end={{ label: view.stage === 'introducing' ? 'Leave call' : 'End call', onPress: ui.end }}
+          compact={compact || ui.keypad}
+        />
+      );
+  }
+}
+
+export function LocalDeclineNote() {
+  const { space } = useTokens();
+  return (
+    <T variant="caption1" color="labelSecondary" align="center" style={{ marginTop: space.sm }}>
+      Decline stops ringing here. Other devices keep ringing.
+    </T>
+  );
+}

@@ -1,0 +1,97 @@
+import { View } from 'react-native';
+import { PressScale, Surface, T, useTokens, type IconName } from '@/ui';
+import { UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
+import { centred, restOfRow, shrinking } from '../boxes';
+import { TokenIcon } from '../marks/TokenIcon';
+import { playbackTrouble } from '../minimized/ongoingCallSummary';
+import { Scroller } from './Scroller';
+import type { SurfaceProps } from './surfaceProps';
+
+type NoticeProps = {
+  icon: IconName;
+  message: string;
+  action?: string;
+  onPress?(): void;
+  busy?: boolean;
+};
+
+/** All that is wrong with the call. `scrolls`: they give way to what stands above them. */
+export function CallNotices({ scrolls = false, ...surface }: SurfaceProps & { scrolls?: boolean }) {
+  const { space } = useTokens();
+  const notices = callNotices(surface);
+  if (notices.length === 0) return null;
+  const list = (
+    <View style={{ gap: space.sm }}>
+      {notices.map((notice) => (
+        <Notice key={`${notice.icon}:${notice.message}`} {...notice} />
+      ))}
+    </View>
+  );
+  return scrolls ? <Scroller style={shrinking}>{list}</Scroller> : list;
+}
+
+function callNotices({ view, actions, ui }: SurfaceProps): NoticeProps[] {
+  const warnings = new Set([
+    view.stage !== 'ended' && view.transcript.alert,
+    view.endUnconfirmed && UNCONFIRMED_CALL_END_MESSAGE,
+    view.voiceError,
+    view.voiceWarning,
+    ui.error,
+  ]);
+  const notices = [...warnings].flatMap((message): NoticeProps[] =>
+    message ? [{ icon: 'alert-circle-outline', message }] : [],
+  );
+  const paused = playbackTrouble(view.playback);
+  if (paused) {
+    notices.push({
+      icon: 'volume-high-outline',
+      message: paused,
+      action: 'Resume',
+      onPress: () => ui.retry(actions.retryAudio, 'Could not resume audio.'),
+    });
+  }
+  if (view.mediaRecovery) {
+    const busy = view.mediaRecovery.status === 'retrying';
+    notices.push({
+      icon: 'mic-outline',
+      message: view.mediaRecovery.message,
+      action: busy ? 'Retrying…' : 'Retry',
+      onPress: () => ui.retry(actions.retryMicrophone, 'Could not reconnect the microphone.'),
+      busy,
+    });
+  }
+  return notices;
+}
+
+export function Notice({ icon, message, action, onPress, busy = false }: NoticeProps) {
+  const { colors, space } = useTokens();
+  return (
+    <Surface
+      tone="warning"
+      style={{ flexDirection: 'row', alignItems: 'flex-start', gap: space.md, paddingVertical: 4 }}
+    >
+      <View style={[centred, { height: 44 }]}>
+        <TokenIcon name={icon} size={18} color={colors.warning} />
+      </View>
+      <View style={[restOfRow, { minHeight: 44, justifyContent: 'center', paddingVertical: 6 }]}>
+        <T variant="footnote" role="alert">
+          {message}
+        </T>
+      </View>
+      {onPress && action !== undefined && (
+        <PressScale
+          role="button"
+          aria-label={`${message} ${action}`}
+          aria-disabled={busy}
+          disabled={busy}
+          onPress={onPress}
+          style={() => [centred, { minWidth: 44, minHeight: 44, opacity: busy ? 0.6 : 1 }]}
+        >
+          <T variant="subheadline" weight="600" color="tintText">
+            {action}
+          </T>
+        </PressScale>
+      )}
+    </Surface>
+  );
+}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AddContactRoute() {
-  return <ScreenPlaceholder name="New contact" />;
-}

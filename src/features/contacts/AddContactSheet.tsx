@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AddContactSheet() {
-  return <ScreenPlaceholder name="New contact" />;
-}

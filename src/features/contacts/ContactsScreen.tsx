@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ContactsScreen() {
-  return <ScreenPlaceholder name="People" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function DetailScreen() {
-  return <ScreenPlaceholder name="Contact" />;
-}

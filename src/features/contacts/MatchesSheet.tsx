@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function MatchesSheet() {
-  return <ScreenPlaceholder name="Possible matches" />;
-}

@@ -1,0 +1,70 @@
+import {
+  changedNumbers,
+  setGroupMembership,
+  type CallRecordingSettings,
+  type WorkspaceContact,
+} from '@/domain';
+import { contactEditorMessage, openReviewedContactEditor } from '@/features/call-details';
+import { vizezNative } from '@/native';
+import { haptics } from '@/platform/haptics';
+import { editRecordingList } from '@/presentation';
+import { copyText, showSnackbar } from '@/ui';
+import type { VizezModel, WorkspaceActions } from '@/workspace';
+
+/** The ways to reach a contact: at their first number unless another is named. */
+export function reachActions(
+  workspace: WorkspaceActions,
+  firstNumber: string | undefined,
+  lineId: string,
+) {
+  const reach =
+    (act: (number: string, lineId: string) => unknown) =>
+    (number = firstNumber) => {
+      if (number) void act(number, lineId);
+    };
+  return {
+    call: reach(workspace.callContact),
+    message: reach(workspace.openConversation),
+    ask: reach(workspace.askAssistant),
+    copy: (text: string) => void copyText(text),
+    openCall: workspace.showCall,
+  };
+}
+
+/** What the account's settings say about a contact, changed for all their numbers at once. */
+export function settingActions(
+  phone: () => VizezModel,
+  contact: WorkspaceContact,
+  numbers: readonly string[],
+  recordingMode: CallRecordingSettings['mode'],
+) {
+  return {
+    setLanguage: async (language: string) =>
+      phone().setContactLanguage(
+        contact.id,
+        contact.vizezNumber ?? contact.detail,
+        language === 'default' ? null : language,
+      ),
+    setGroup: async (groupId: string, on: boolean) =>
+      phone().updateContactGroups((groups) => setGroupMembership(groups, groupId, numbers, on)),
+    setRecording: async (on: boolean) =>
+      phone().updateCallRecording(editRecordingList(recordingMode, numbers, on)),
+    setCallsBlocked: async (on: boolean) =>
+      phone().updateCallerBlockList((list) => ({
+        numbers: changedNumbers(list.numbers, numbers, on).toSorted(),
+      })),
+  };
+}
+
+export async function saveToDevice(name: string, number: string): Promise<void> {
+  try {
+    const outcome = await openReviewedContactEditor({ name, number }, (contact) =>
+      vizezNative.openContactEditor(contact),
+    );
+    const message = contactEditorMessage(outcome);
+    if (message) showSnackbar({ message });
+  } catch {
+    haptics.reject();
+    showSnackbar({ message: "Couldn't open Contacts. Try again in a moment." });
+  }
+}

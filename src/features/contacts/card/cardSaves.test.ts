@@ -1,0 +1,85 @@
+import { renderHook } from '@/state/renderHook.fixture';
+import { offerRetry, showSnackbar } from '@/ui';
+import type { CardFollowUp } from './contactCard';
+import { markAsDifferentPeople } from './contactChanges';
+import { useFollowUpChecks } from './useFollowUpChecks';
+import { useGroupMembership } from './useGroupMembership';
+
+jest.mock('@/ui', () => ({ offerRetry: jest.fn(), showSnackbar: jest.fn() }));
+beforeEach(() => jest.clearAllMocks());
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
+const lastSnackbar = () => jest.mocked(showSnackbar).mock.lastCall?.[0];
+
+/** A save that ends when the test says so. */
+function slowSave() {
+  const ends: ((saved: boolean) => void)[] = [];
+  const save = jest.fn(
+    (..._given: unknown[]) =>
+      new Promise<void>((resolve, reject) => {
+        ends.push((saved) => (saved ? resolve() : reject(new Error('Refused.'))));
+      }),
+  );
+  async function end(saved: boolean) {
+    await settled();
+    ends.shift()?.(saved);
+    await settled();
+  }
+  return { save, end };
+}
+
+test("a group's saves wait for each other, and only the last tap's failure is told", async () => {
+  const { save, end } = slowSave();
+  const model = { groups: [{ id: 'vip', name: 'Clients', member: false }] };
+  const groups = renderHook(() => useGroupMembership({ model, actions: { setGroup: save } }));
+  for (let taps = 0; taps < 3; taps += 1) {
+    groups.current.toggle('vip');
+    await settled();
+  }
+  expect(save.mock.calls).toEqual([['vip', true]]);
+  await end(false);
+  await end(true);
+  expect(groups.current.names).toEqual(['Clients']);
+  expect(offerRetry).not.toHaveBeenCalled();
+
+  await end(false);
+  expect(groups.current.ticked).toEqual([]);
+  jest.mocked(offerRetry).mock.lastCall?.[1]();
+  await settled();
+  expect(groups.current.ticked).toEqual(['vip']);
+  expect(save.mock.calls.map(([, on]) => on)).toEqual([true, false, true, true]);
+});
+
+test('a follow-up is saved once at a time, never offline, and undone over the next revision', async () => {
+  const { save, end } = slowSave();
+  const item = { done: false, followUp: { callId: 'c', text: 'Do', revision: 4 } } as CardFollowUp;
+  const checks = renderHook((online: boolean) => useFollowUpChecks(online, save), { props: false });
+  checks.current.toggle(item);
+  checks.rerender(true);
+  checks.current.toggle(item);
+  checks.current.toggle(item);
+  await settled();
+  expect([...checks.current.checking]).toEqual([['c', true]]);
+  await end(true);
+  lastSnackbar()?.action?.onPress();
+  await end(false);
+  expect(save.mock.calls).toEqual([
+    ['c', 'Do', 'done', 4],
+    ['c', 'Do', 'pending', 5],
+  ]);
+  expect(checks.current.checking.size).toBe(0);
+  expect(offerRetry).toHaveBeenCalledWith("Couldn't save that.", expect.anything());
+});
+
+test('a mark is withdrawn only once its undo has succeeded', async () => {
+  const { save: undo, end } = slowSave();
+  const onMarked = jest.fn();
+  await markAsDifferentPeople(async () => undo, onMarked);
+  lastSnackbar()?.action?.onPress();
+  await end(false);
+  expect(onMarked.mock.calls).toEqual([[true]]);
+  expect(lastSnackbar()?.message).toBe('Contact change could not be saved. Try again.');
+  lastSnackbar()?.action?.onPress();
+  await end(true);
+  expect(onMarked.mock.calls).toEqual([[true], [false]]);
+});

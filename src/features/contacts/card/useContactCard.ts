@@ -1,0 +1,144 @@
+import { useEffect, useMemo, useState } from 'react';
+import { activeRecordingExceptions, resolveContactNumbers } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import {
+  bindForegroundClock,
+  contactDisplayName,
+  contactRecordingNote,
+  countriesOf,
+  createDeadlineClock,
+  exceptionListTitle,
+  lineMark,
+  numberListState,
+  useLocalDayClock,
+} from '@/presentation';
+import {
+  useVizezActions,
+  useVizezShallow,
+  useVizezStore,
+  useWorkspaceActions,
+  useWorkspaceShallow,
+  type VizezModel,
+} from '@/workspace';
+import { reachActions, saveToDevice, settingActions } from './cardActions';
+import { contactHasDeviceSource, contactSubtitle, lineNote } from './cardWording';
+import { contactCard } from './contactCard';
+import { useContactLineChoice } from './useContactLineChoice';
+import { useContactLinks } from './useContactLinks';
+import { useFollowUpChecks } from './useFollowUpChecks';
+
+export type ContactCard = NonNullable<ReturnType<typeof useContactCard>>;
+
+const selectPhone = (vizez: VizezModel) => ({
+  workspaceIdentity: vizez.workspaceIdentity,
+  contacts: vizez.contacts,
+  calls: vizez.calls,
+  messages: vizez.messages,
+  followUps: vizez.callFollowUps,
+  groups: vizez.contactGroups.groups,
+  callerBlockList: vizez.callerBlockList,
+  lines: vizez.lines,
+  historicalLines: vizez.historicalLines,
+  selectedLineId: vizez.selectedLineId,
+  callRecording: vizez.callRecording,
+  connected: vizez.connected,
+});
+
+/** All that a contact's page shows and does; nothing while there is no such contact. */
+export function useContactCard(contactId: string, originatingLineId?: string) {
+  const phone = useVizezShallow(selectPhone);
+  const store = useVizezStore();
+  const workspace = useWorkspaceActions();
+  const shown = useCardModel(phone, contactId);
+  const primaryNumber = shown?.contact.vizezNumber ?? '';
+  const lineChoice = useContactLineChoice(contactId, primaryNumber, phone, originatingLineId);
+  const followUpChecks = useFollowUpChecks(phone.connected, useVizezActions().saveCallFollowUp);
+  const favourite = useFavourite(contactId);
+  const links = useContactLinks(contactId);
+  if (!shown) return undefined;
+
+  const { contact, model, resolvedNumbers } = shown;
+  const { lines, connected, callRecording } = phone;
+  const { mode } = callRecording;
+  const name = contactDisplayName(contact);
+  const firstNumber = model.numbers[0]?.number;
+  const selectedLine = lines.find(({ id }) => id === lineChoice.selectedLineId);
+  const isListed = (list: readonly string[]) => numberListState(list, resolvedNumbers) === 'all';
+
+  /** A snackbar's "Try again" or "Undo" may be pressed when another account is shown. */
+  function samePhone(): VizezModel {
+    if (store.get().workspaceIdentity === phone.workspaceIdentity) return store.get();
+    throw new Error('This account changed. Open the contact again.');
+  }
+
+  return {
+    contact,
+    name,
+    model,
+    lines,
+    connected,
+    lineChoice,
+    selectedLine,
+    lineNote: lineNote(selectedLine),
+    callFrom: selectedLine ? `Call from ${lineMark(selectedLine).label}` : 'Call',
+    canCall: Boolean(firstNumber && selectedLine?.voice),
+    canMessage: Boolean(firstNumber && selectedLine?.sms),
+    hasNumbers: resolvedNumbers.length > 0,
+    favourite,
+    followUpChecks,
+    recording: {
+      label: `${exceptionListTitle(mode)} calls`,
+      listed: isListed(activeRecordingExceptions(callRecording)),
+      noteFor: (on: boolean) => contactRecordingNote(name, mode, on ? 'all' : 'none'),
+    },
+    callsBlocked: isListed(phone.callerBlockList.numbers),
+    language: contact.assistantLanguage ?? 'default',
+    subtitle: (separator: string) => contactSubtitle(contact, separator),
+    actions: {
+      ...reachActions(workspace, firstNumber, lineChoice.selectedLineId),
+      ...settingActions(samePhone, contact, resolvedNumbers, mode),
+    },
+    saveToVizez:
+      firstNumber && !contactHasDeviceSource(contact)
+        ? () => void saveToDevice(contact.name, firstNumber)
+        : undefined,
+    ...links,
+  };
+}
+
+function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) {
+  const { contacts, calls, followUps, groups, lines, historicalLines } = phone;
+  const [expiredAt, setExpiredAt] = useState(0);
+  const now = Math.max(useLocalDayClock(), expiredAt);
+  const person = useMemo(() => {
+    const contact = contacts.find(({ id }) => id === contactId);
+    if (!contact) return undefined;
+    return { contact, resolvedNumbers: resolveContactNumbers(contact, countriesOf(lines)) };
+  }, [contactId, contacts, lines]);
+  const model = useMemo(
+    () =>
+      person &&
+      contactCard({ ...person, contacts, calls, followUps, groups, lines, historicalLines, now }),
+    [calls, contacts, followUps, groups, historicalLines, lines, now, person],
+  );
+  const deadline = model?.doneExpiresAt;
+  useEffect(() => bindForegroundClock(createDeadlineClock(deadline, setExpiredAt)), [deadline]);
+  return person && model && { ...person, model };
+}
+
+function useFavourite(contactId: string) {
+  const { toggleFavorite } = useWorkspaceActions();
+  const state = useWorkspaceShallow(({ favoritesState: { ids, ready, error, retry } }) => ({
+    favourite: ids.includes(contactId),
+    ready,
+    error,
+    retry,
+  }));
+  return {
+    ...state,
+    toggle() {
+      if (!state.ready) return;
+      toggleFavorite(contactId, (saved) => (saved ? haptics.confirm() : haptics.reject()));
+    },
+  };
+}

@@ -1,0 +1,70 @@
+import { View } from 'react-native';
+import { ButtonGroupRow, MorphingAvatarContent, T, useTokens, type ButtonGroupItem } from '@/ui';
+import type { ContactCard } from '../card/useContactCard';
+import { Footnote } from './tiles';
+
+export const heroAvatarSize = 112;
+
+export function Hero({ card }: { card: ContactCard }) {
+  const { space } = useTokens();
+  const { name } = card;
+  const subtitle = card.subtitle(' · ');
+  return (
+    <View style={{ alignItems: 'center', paddingTop: space.sm, paddingBottom: space.xl }}>
+      <View aria-hidden style={{ marginBottom: space.lg }}>
+        <MorphingAvatarContent
+          name={name}
+          diameter={heroAvatarSize}
+          favourite={card.favourite.favourite}
+        />
+      </View>
+      <T variant="headlineMedium" emphasized align="center" role="heading">
+        {name}
+      </T>
+      {subtitle ? (
+        <T variant="bodyMedium" color="labelSecondary" align="center">
+          {subtitle}
+        </T>
+      ) : null}
+    </View>
+  );
+}
+
+export function Actions({ card }: { card: ContactCard }) {
+  const { name, actions, canCall, canMessage, lineNote } = card;
+  const items: ButtonGroupItem[] = [
+    {
+      key: 'call',
+      label: 'Call',
+      icon: 'call',
+      tone: 'primary',
+      disabled: !canCall,
+      accessibilityLabel: `Call ${name}`,
+      onPress: () => actions.call(),
+    },
+    {
+      key: 'message',
+      label: 'Message',
+      icon: 'chat',
+      tone: 'tonal',
+      disabled: !canMessage,
+      accessibilityLabel: `Message ${name}`,
+      onPress: () => actions.message(),
+    },
+    {
+      key: 'ask',
+      label: 'Ask',
+      icon: 'graphic_eq',
+      tone: 'tertiary',
+      disabled: !canCall,
+      accessibilityLabel: `Ask assistant to call ${name}`,
+      onPress: () => actions.ask(),
+    },
+  ];
+  return (
+    <View>
+      <ButtonGroupRow items={items} variant="standard" size="m" />
+      {lineNote && <Footnote>{lineNote}</Footnote>}
+    </View>
+  );
+}

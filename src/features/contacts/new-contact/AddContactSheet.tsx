@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { callingCodeFor } from '@/domain';
+import { contactFormCountry, savedNumber, typedNumber } from '@/presentation';
+import {
+  useComposeDraft,
+  useVizezState,
+  useWorkspaceActions,
+  useWorkspaceShallow,
+} from '@/workspace';
+import { ContactCreateForm } from './ContactCreateForm';
+import { useContactSave } from './useContactSave';
+
+export function AddContactSheet() {
+  const { name, number } = useComposeDraft((draft) => ({
+    name: draft.contactName,
+    number: draft.contactNumber,
+  }));
+  const workspace = useWorkspaceShallow(({ busy, formError }) => ({ busy, formError }));
+  const { setContactName, setContactNumber } = useWorkspaceActions();
+  const country = useVizezState(contactFormCountry);
+  const [validating, setValidating] = useState(false);
+  const { save, pending } = useContactSave(country);
+
+  const saved = savedNumber(number, country);
+  const canSave = name.trim() !== '' && saved !== undefined;
+  const busy = workspace.busy || pending;
+  const showsInvalid = validating && number.trim() !== '' && !saved;
+
+  return (
+    <ContactCreateForm
+      name={name}
+      number={number}
+      busy={busy}
+      canSave={canSave}
+      numberError={showsInvalid ? "This isn't a valid phone number." : undefined}
+      callingCode={callingCodeFor(country)}
+      error={workspace.formError}
+      onNameChange={setContactName}
+      onNumberChange={(change) => {
+        const typed = typedNumber(change, country);
+        setValidating(false);
+        setContactNumber(typed.text);
+        return typed;
+      }}
+      onNumberDone={() => setValidating(true)}
+      onSave={() => {
+        if (!canSave) setValidating(true);
+        else if (!busy) void save(name.trim(), saved);
+      }}
+    />
+  );
+}

@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { plainError } from '@/api';
+import { callerContactSaveFailure } from '@/features/call-details';
+import { haptics } from '@/platform/haptics';
+import { savedNumber } from '@/presentation';
+import { useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
+
+/** How long a contact that was sent off is waited for. */
+const ARRIVAL_MS = 5000;
+
+type SentContact = {
+  name: string;
+  number: string;
+  /** The contacts that there were before. */
+  knownIds: ReadonlySet<string>;
+  /** What to say if it doesn't come; only where the service's answer was lost. */
+  doubt?: string;
+};
+
+/** Saves a new contact, and opens it as soon as it is among the phone's. */
+export function useContactSave(country: string | undefined) {
+  const contacts = useVizezState((vizez) => vizez.contacts);
+  const { addContact, refresh } = useVizezActions();
+  const { close, setBusy, setFormError, showContactById, startContact } = useWorkspaceActions();
+  const [sent, setSent] = useState<SentContact>();
+  const [givenUp, giveUp] = useState<SentContact>();
+  const submitted = useRef(false);
+  const shown = useRef(true);
+  useEffect(() => {
+    shown.current = true;
+    return () => void (shown.current = false);
+  }, []);
+
+  function fail(message: string): void {
+    submitted.current = false;
+    haptics.reject();
+    if (shown.current) setFormError(message);
+  }
+
+  async function save(name: string, number: string): Promise<void> {
+    if (submitted.current) return;
+    submitted.current = true;
+    setBusy(true);
+    setFormError(null);
+    const contact = { name, number, knownIds: new Set(contacts.map(({ id }) => id)) };
+    try {
+      await addContact(name, number, '');
+      haptics.confirm();
+      setSent(contact);
+    } catch (error) {
+      const message = plainError(error, "Couldn't save this contact. Try again in a moment.");
+      if (!callerContactSaveFailure(error).uncertain) return fail(message);
+      // It may have been saved all the same, and saving again would make it twice.
+      setSent({ ...contact, doubt: message });
+      void refresh();
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  const leave = useEffectEvent((openedId?: string) => {
+    if (!shown.current) return;
+    shown.current = false;
+    close();
+    startContact();
+    if (openedId) showContactById(openedId);
+  });
+
+  const arrivedId = useMemo(
+    () =>
+      sent &&
+      contacts.find(
+        ({ id, name, vizezNumber = '' }) =>
+          !sent.knownIds.has(id) &&
+          name === sent.name &&
+          savedNumber(vizezNumber, country) === sent.number,
+      )?.id,
+    [contacts, country, sent],
+  );
+  useEffect(() => {
+    if (arrivedId) leave(arrivedId);
+  }, [arrivedId]);
+
+  const stopWaiting = useEffectEvent((contact: SentContact) => {
+    giveUp(contact);
+    if (contact.doubt) fail(contact.doubt);
+    else leave();
+  });
+  useEffect(() => {
+    if (!sent || arrivedId) return undefined;
+    const timer = setTimeout(() => stopWaiting(sent), ARRIVAL_MS);
+    return () => clearTimeout(timer);
+  }, [arrivedId, sent]);
+
+  return { save, pending: sent !== givenUp };
+}

@@ -1,5 +1,0 @@
-import { Redirect } from 'expo-router';
-
-export function AssistantCallCheckRoute() {
-  return <Redirect href="/assistant-call" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AssistantCallRoute() {
-  return <ScreenPlaceholder name="Assistant call" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AssistantComposerSheet() {
-  return <ScreenPlaceholder name="Assistant call" />;
-}

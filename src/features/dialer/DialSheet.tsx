@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function DialSheet() {
-  return <ScreenPlaceholder name="Keypad" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function NativeKeypadScreen() {
-  return <ScreenPlaceholder name="Keypad" />;
-}

@@ -1,0 +1,91 @@
+import { useMemo } from 'react';
+import { assistantCallMode, assistantCallRequest, type AssistantCallMode } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import {
+  ASSISTANT_CALLING_NOTICE,
+  useComposeDrafts,
+  useWorkspaceActions,
+  type ComposeDrafts,
+  type WorkspaceActions,
+} from '@/workspace';
+import { callChoices } from '../../dial/callChoices';
+import { modeOf } from './taskState';
+
+/** `assistant`: it makes the call. Else the owner talks. */
+export type AssistantCallOutcome = { assistant: boolean };
+
+export type AssistantCallActions = ReturnType<typeof assistantCallActions>;
+
+export function useAssistantCallActions(): AssistantCallActions {
+  const drafts = useComposeDrafts();
+  const workspace = useWorkspaceActions();
+  return useMemo(() => assistantCallActions(drafts, workspace), [drafts, workspace]);
+}
+
+/** Whether a mode stands on the call's transcript. */
+export function needsCapture(mode: AssistantCallMode['mode']): boolean {
+  const request = assistantCallRequest(mode, '');
+  return request !== undefined && 'capture' in request;
+}
+
+/**
+ * Readies the draft for a call in this mode, and gives the assistant's objective, if it gets one.
+ * Nothing while a brief is missing.
+ */
+export function prepareTask(drafts: ComposeDrafts, mode: AssistantCallMode['mode'], brief: string) {
+  const { includeFollowUpContext, followUpContext } = drafts.store.get();
+  const context = includeFollowUpContext ? (followUpContext ?? undefined) : undefined;
+  const request = assistantCallRequest(mode, brief, context);
+  if (!request || 'objective' in request) return request;
+  drafts.setCapture(true);
+  return { objective: undefined };
+}
+
+function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions) {
+  const draft = drafts.store.get;
+  return {
+    ...callChoices(drafts, workspace),
+    setBrief: drafts.setBrief,
+    currentBrief: () => draft().brief,
+    needsBrief: () => modeOf(draft()).needsBrief,
+    setDestination: drafts.retargetTask,
+    chooseNumber(number: string) {
+      haptics.select();
+      drafts.retargetTask(number);
+    },
+    chooseMode(mode: AssistantCallMode['mode'], silent = false) {
+      if (assistantCallMode(mode).mode !== mode || modeOf(draft()).mode === mode) return;
+      if (!silent) haptics.select();
+      drafts.setAssistantMode(mode);
+      if (needsCapture(mode)) drafts.setCapture(true);
+    },
+    setIncludeContext: drafts.setIncludeFollowUpContext,
+    setContext: drafts.setFollowUpContext,
+
+    /** Gives nothing when no call was placed; the draft is then kept, and the form error says why. */
+    async place(): Promise<AssistantCallOutcome | null> {
+      const sent = draft();
+      const task = prepareTask(drafts, modeOf(sent).mode, sent.brief);
+      if (!task || !(await workspace.submitCall(task.objective))) return null;
+      // Another brief may have been begun meanwhile.
+      if (draft().brief === sent.brief) {
+        drafts.setBrief('');
+        drafts.setAssistantMode(null);
+      }
+      return { assistant: task.objective !== undefined };
+    },
+    finish({ assistant }: AssistantCallOutcome) {
+      workspace.close();
+      workspace.setCallMinimized(false);
+      workspace.navigate('Inbox');
+      // Last, because navigating clears the notice.
+      workspace.setNotice(assistant ? ASSISTANT_CALLING_NOTICE : 'Call started.');
+    },
+    close: workspace.close,
+    begin() {
+      drafts.startTask();
+      workspace.setFormError(null);
+      workspace.setNotice(null);
+    },
+  };
+}

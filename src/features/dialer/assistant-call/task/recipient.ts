@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+import { formatVizezNumber } from '@/domain';
+import { selectPeople, useVizezState } from '@/workspace';
+import { useDialNumber } from '../../dial/dialState';
+import { useContactWith } from '../../dial/useDialStatus';
+import { suggestedPerson, type SuggestedPerson } from './suggestedPerson';
+
+export type CallRecipient = {
+  typed: string;
+  /** In E.164; empty while the text is no number. */
+  number: string;
+  display: string;
+  name: string | null;
+  error: string | null;
+};
+
+export function useRecipient(): CallRecipient {
+  const { destination: typed, number, error } = useDialNumber();
+  const contact = useContactWith(number);
+  const people = useVizezState(selectPeople);
+  return useMemo(() => {
+    if (!number) return { typed, number, display: typed, name: null, error };
+    const display = formatVizezNumber(number);
+    const name = (contact ?? people.find(({ numbers }) => numbers.includes(number)))?.name;
+    // A stranger's thread is named by the number, which needn't be said twice.
+    const named = name !== undefined && name !== display && name !== number;
+    return { typed, number, display, name: named ? name : null, error };
+  }, [contact, error, number, people, typed]);
+}
+
+/** The people of the newest conversations, each with the number used last. */
+export function useSuggestedPeople(limit = 8): readonly SuggestedPerson[] {
+  const people = useVizezState(selectPeople);
+  return useMemo(() => {
+    const suggested: SuggestedPerson[] = [];
+    for (const { key, name, numbers } of people) {
+      if (suggested.length >= limit) break;
+      if (numbers[0]) suggested.push(suggestedPerson(key, name, numbers[0]));
+    }
+    return suggested;
+  }, [limit, people]);
+}

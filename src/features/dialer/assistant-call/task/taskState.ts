@@ -1,0 +1,64 @@
+import {
+  assistantCallMode,
+  assistantCallModes,
+  assistantCallTerms,
+  isEmergencyNumber,
+} from '@/domain';
+import { useComposeDraft, useWorkspaceShallow, type ComposeDraft } from '@/workspace';
+import { EMERGENCY_MESSAGE, NO_VOICE_LINE_MESSAGE, OFFLINE_MESSAGE } from '../../dial/dialRules';
+import { useCallCapture, useCallingLines } from '../../dial/dialState';
+import type { CallRecipient } from './recipient';
+
+export const modeOf = (draft: ComposeDraft) => assistantCallMode(draft.assistantMode ?? undefined);
+
+function selectTask(draft: ComposeDraft) {
+  const option = modeOf(draft);
+  return {
+    hasBrief: draft.brief.trim() !== '',
+    mode: option.mode,
+    option,
+    modes: assistantCallModes,
+    /** An earlier call's summary is on offer. */
+    sharesContext: draft.followUpContext !== null,
+    includeContext: draft.includeFollowUpContext,
+  };
+}
+
+export const useAssistantTask = () => useComposeDraft(selectTask);
+
+export const useBrief = () => useComposeDraft(({ brief }) => brief);
+
+export const useSharedContext = () => useComposeDraft((draft) => draft.followUpContext ?? '');
+
+export function useCallSetup() {
+  const { lines, selected: line } = useCallingLines();
+  const { capture, recordAudio } = useCallCapture();
+  return { lines, line, capture, recordAudio, terms: assistantCallTerms(recordAudio) };
+}
+
+export type CallReadiness = {
+  ready: boolean;
+  busy: boolean;
+  /** What keeps the call from starting, where the form doesn't show it by itself. */
+  reason: string | null;
+  formError: string | null;
+};
+
+export function useCallReadiness({ typed, number }: CallRecipient): CallReadiness {
+  const { option, hasBrief } = useAssistantTask();
+  const { busy, formError, ...phone } = useWorkspaceShallow((workspace) => ({
+    busy: workspace.busy,
+    formError: workspace.formError,
+    connected: workspace.vizez.connected,
+    voice: Boolean(workspace.activeLine?.voice),
+  }));
+  const reason = refusal(phone, typed);
+  const complete = number !== '' && (hasBrief || !option.needsBrief);
+  return { ready: !busy && !reason && complete, busy, reason, formError };
+}
+
+function refusal({ connected, voice }: { connected: boolean; voice: boolean }, typed: string) {
+  if (!connected) return OFFLINE_MESSAGE;
+  if (!voice) return NO_VOICE_LINE_MESSAGE;
+  return isEmergencyNumber(typed) ? `${EMERGENCY_MESSAGE}.` : null;
+}

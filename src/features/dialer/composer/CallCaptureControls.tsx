@@ -1,0 +1,24 @@
+import { audioRetentionSummary } from '@/presentation';
+import { CaptureToggle } from '@/ui';
+import { useVizezState } from '@/workspace';
+import { useAssistantCallActions } from '../assistant-call/task/assistantCallActions';
+import { useCallCapture } from '../dial/dialState';
+import { Footnote } from './Footnote';
+
+export function CallCaptureControls({ transcriptDescription }: { transcriptDescription: string }) {
+  const { setCapture, setRecordAudio } = useAssistantCallActions();
+  const { capture, recordAudio } = useCallCapture();
+  const retention = useVizezState((vizez) => vizez.callRecording.audioRetention);
+  return (
+    <>
+      <CaptureToggle label="Transcribe and summarize" value={capture} onChange={setCapture} />
+      {capture && <Footnote>{transcriptDescription}</Footnote>}
+      <CaptureToggle
+        label={capture ? 'Save call recording' : 'Record and transcribe'}
+        value={recordAudio}
+        onChange={setRecordAudio}
+      />
+      {recordAudio && <Footnote>{audioRetentionSummary(retention)}</Footnote>}
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import { isEmergencyNumber } from '@/domain';
+import { announce } from '@/platform/announce';
+import { readClipboard, writeClipboard } from '@/platform/clipboard';
+import { haptics } from '@/platform/haptics';
+import { openSystemDialer } from '@/platform/systemDialer';
+import { contactFormCountry, prefilledNumber } from '@/presentation';
+import type { ReadableStore } from '@/state';
+import { showSnackbar } from '@/ui';
+import {
+  destinationResult,
+  type ComposeDrafts,
+  type VizezModel,
+  type WorkspaceActions,
+} from '@/workspace';
+import { callChoices } from './callChoices';
+import { dialableText } from './dialRules';
+
+type DialContext = {
+  drafts: ComposeDrafts;
+  workspace: WorkspaceActions;
+  vizez: ReadableStore<VizezModel>;
+  onAttempt(destination: string): void;
+  onPlaced(): void;
+};
+
+export type DialActions = ReturnType<typeof dialActions>;
+
+export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: DialContext) {
+  const typed = () => drafts.store.get().destination;
+
+  /** The workspace reads number, country and capture from the draft itself. */
+  async function attempt(delivery?: 'cellular') {
+    onAttempt(typed());
+    haptics.select();
+    if (await workspace.startCallFromSheet(undefined, delivery)) onPlaced();
+    else haptics.reject();
+  }
+
+  return {
+    ...callChoices(drafts, workspace),
+    type: (key: string) => drafts.setDestination((text) => text + key),
+    plus(replaceZero: boolean) {
+      haptics.longPress();
+      drafts.setDestination((text) => `${replaceZero ? text.replace(/0$/, '') : text}+`);
+    },
+    deleteLast: () => drafts.setDestination((text) => text.slice(0, -1)),
+    async paste() {
+      const text = dialableText(await readClipboard().catch(() => ''));
+      if (!text) return;
+      haptics.select();
+      drafts.setDestination(text);
+    },
+    async copy() {
+      if (typed()) await writeClipboard(typed(), false).catch(() => haptics.reject());
+    },
+    chooseCountry(code: string) {
+      haptics.select();
+      drafts.setDialCountry(code);
+    },
+    openContact: (id: string) => workspace.showContactById(id),
+    addContact(number: string) {
+      drafts.startContact();
+      drafts.setContactNumber(prefilledNumber(number, contactFormCountry(vizez.get())));
+      workspace.open('add-contact');
+    },
+    emergency,
+    /** With nothing typed it only brings back the last number; a second press calls it. */
+    async call(lastDialled: string) {
+      if (isEmergencyNumber(typed())) return emergency(typed());
+      if (typed().trim()) return attempt();
+      if (!lastDialled) return;
+      haptics.select();
+      drafts.setDestination(lastDialled);
+      announce(lastDialled);
+    },
+    callThroughCell: () => attempt('cellular'),
+    ask() {
+      if (!isEmergencyNumber(typed())) workspace.open('assistant');
+    },
+  };
+}
+
+async function emergency(number: string): Promise<void> {
+  haptics.select();
+  try {
+    await openSystemDialer(number.replace(/[^0-9+]/g, ''));
+  } catch {
+    // The dialing rule's refusal says where such a call has to be made.
+    const { error } = destinationResult(number, '');
+    if (error) showSnackbar({ message: error });
+  }
+}

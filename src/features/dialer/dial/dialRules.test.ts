@@ -1,0 +1,49 @@
+import { availabilityMessage, callKeyState, dialableText, lastDialledByLine } from './dialRules';
+
+const free = { activeCall: false, endUnconfirmed: false, connected: true, line: { voice: true } };
+
+test.each([
+  [{}, ''],
+  [{ line: { voice: false } }, 'Choose a line that can call.'],
+  [{ line: undefined, connected: false }, 'Connect to place a call.'],
+  [{ activeCall: true, connected: false }, 'Return to your call to send tones.'],
+  [
+    { activeCall: true, endUnconfirmed: true },
+    'Call end not confirmed. New calls are unavailable.',
+  ],
+])('with %j the pad says "%s"', (facts, message) => {
+  expect(availabilityMessage({ ...free, ...facts })).toBe(message);
+});
+
+const idle = { busy: false, unavailable: '', emergency: false, hasDigits: false, lastDialled: '' };
+
+test.each([
+  [{}, true],
+  [{ lastDialled: '+12025550119' }, false],
+  [{ hasDigits: true }, false],
+  [{ hasDigits: true, unavailable: 'No.' }, true],
+  [{ hasDigits: true, unavailable: 'No.', emergency: true }, false],
+  [{ hasDigits: true, emergency: true, busy: true }, true],
+])('with %j the call key is off: %s', (facts, off) => {
+  expect(callKeyState({ ...idle, ...facts }).off).toBe(off);
+});
+
+test("a line's last number is that of its newest outgoing call, the first of equals", () => {
+  const table = lastDialledByLine([
+    { lineId: 'a', direction: 'outgoing', createdAt: 1, destination: 'older' },
+    { lineId: 'a', direction: 'outgoing', createdAt: 2, destination: 'first' },
+    { lineId: 'a', direction: 'outgoing', createdAt: 2, destination: 'second' },
+    { lineId: 'a', direction: 'incoming', createdAt: 3, destination: 'caller' },
+    { lineId: 'b', direction: 'incoming', createdAt: 3, destination: 'caller' },
+  ]);
+  expect([table.get('a')?.destination, table.get('b')]).toEqual(['first', undefined]);
+});
+
+test.each([
+  ['Tel: +1 (202) 555-0119', '+12025550119'],
+  ['++44 20', '+4420'],
+  ['1+2*#', '12*#'],
+  ['call me', ''],
+])('"%s" is pasted as "%s"', (text, pasted) => {
+  expect(dialableText(text)).toBe(pasted);
+});

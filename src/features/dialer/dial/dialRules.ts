@@ -1,0 +1,62 @@
+import type { SyncedCall } from '@/domain';
+
+export const OFFLINE_MESSAGE = 'Connect to place a call.';
+export const NO_VOICE_LINE_MESSAGE = 'Choose a line that can call.';
+export const EMERGENCY_MESSAGE = 'Use Vuvov for emergency calls';
+
+export type DialAvailability = {
+  activeCall: boolean;
+  endUnconfirmed: boolean;
+  connected: boolean;
+  line: { voice: boolean } | undefined;
+};
+
+/** Why no call can be placed now. Empty when one can. */
+export function availabilityMessage(availability: DialAvailability): string {
+  if (availability.endUnconfirmed) return 'Call end not confirmed. New calls are unavailable.';
+  if (availability.activeCall) return 'Return to your call to send tones.';
+  if (!availability.connected) return OFFLINE_MESSAGE;
+  return availability.line?.voice ? '' : NO_VOICE_LINE_MESSAGE;
+}
+
+type DialledCall = Pick<SyncedCall, 'direction' | 'lineId' | 'createdAt' | 'destination'>;
+
+/** The newest outgoing call of each line. Of two equally new ones, the first in the list. */
+export function lastDialledByLine(calls: readonly DialledCall[]): ReadonlyMap<string, DialledCall> {
+  const newest = new Map<string, DialledCall>();
+  for (const call of calls) {
+    if (call.direction !== 'outgoing') continue;
+    const kept = newest.get(call.lineId);
+    if (!kept || call.createdAt > kept.createdAt) newest.set(call.lineId, call);
+  }
+  return newest;
+}
+
+type CallKeyFacts = {
+  busy: boolean;
+  unavailable: string;
+  emergency: boolean;
+  hasDigits: boolean;
+  lastDialled: string;
+};
+
+/** An emergency number needs no connection, no line and no free phone. */
+export function callKeyState(facts: CallKeyFacts) {
+  const { busy, unavailable, emergency, hasDigits, lastDialled } = facts;
+  if (emergency) {
+    return { off: busy, busy, lastDialled, hint: 'Opens Vuvov to make this emergency call.' };
+  }
+  const recalls = !hasDigits && lastDialled !== '';
+  return {
+    off: busy || unavailable !== '' || !(hasDigits || recalls),
+    busy,
+    lastDialled,
+    hint: recalls ? 'Shows the last number you called on this line.' : undefined,
+  };
+}
+
+/** What of a pasted text could have been typed on the keys. */
+export function dialableText(text: string): string {
+  const keys = text.replace(/[^0-9*#+]/g, '');
+  return (keys.startsWith('+') ? '+' : '') + keys.replaceAll('+', '');
+}

@@ -1,0 +1,81 @@
+import { useMemo } from 'react';
+import { isEmergencyNumber } from '@/domain';
+import {
+  selectActiveLine,
+  useComposeDraft,
+  useVizezState,
+  useWorkspaceDialDraft,
+  useWorkspaceSelector,
+  useWorkspaceShallow,
+  type VizezModel,
+} from '@/workspace';
+import { availabilityMessage, callKeyState, lastDialledByLine } from './dialRules';
+
+/** `selected` may be a line that can't call, and is then not among `lines`. */
+export function useCallingLines() {
+  const all = useVizezState((vizez) => vizez.lines);
+  return {
+    lines: useMemo(() => all.filter(({ voice }) => voice), [all]),
+    selected: useVizezState(selectActiveLine),
+  };
+}
+
+export const useHasDigits = () => useComposeDraft(({ destination }) => destination !== '');
+
+export const useIsEmergency = () =>
+  useComposeDraft(({ destination }) => isEmergencyNumber(destination));
+
+/** `number` is the E.164 form, empty while there is none; `error` then says why. */
+export function useDialNumber() {
+  const draft = useWorkspaceDialDraft();
+  return {
+    destination: draft.destination,
+    country: draft.dialCountry,
+    formatted: draft.formattedDestination,
+    ...draft.interpretedDestination,
+  };
+}
+
+export const useDialCountry = () => useWorkspaceDialDraft().dialCountry;
+
+export function useCallCapture() {
+  const { capture, recordAudio } = useWorkspaceDialDraft();
+  return { capture, recordAudio };
+}
+
+export function useDialAvailability() {
+  return useWorkspaceShallow(({ vizez: { activeCall, connected }, activeLine: line, busy }) => ({
+    unavailable: availabilityMessage({
+      activeCall: Boolean(activeCall),
+      endUnconfirmed: Boolean(activeCall?.endUnconfirmed),
+      connected,
+      line,
+    }),
+    busy,
+    line,
+  }));
+}
+
+/** Weak, so that the calls of an account that has left are not kept here. */
+const dialledTables = new WeakMap<VizezModel['calls'], ReturnType<typeof lastDialledByLine>>();
+
+function selectLastDialled({ calls, selectedLineId }: VizezModel): string {
+  const table = dialledTables.get(calls) ?? lastDialledByLine(calls);
+  dialledTables.set(calls, table);
+  return table.get(selectedLineId ?? '')?.destination ?? '';
+}
+
+export function useCallKeyState() {
+  const { busy, unavailable } = useDialAvailability();
+  return callKeyState({
+    busy,
+    unavailable,
+    emergency: useIsEmergency(),
+    hasDigits: useHasDigits(),
+    lastDialled: useVizezState(selectLastDialled),
+  });
+}
+
+/** A call fills the screen. No sheet of the dialer may lie over it. */
+export const useCallInFront = () =>
+  useWorkspaceSelector(({ vizez, callMinimized }) => Boolean(vizez.activeCall) && !callMinimized);

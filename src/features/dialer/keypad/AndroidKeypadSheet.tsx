@@ -1,0 +1,82 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from '@/state';
+import { MaterialSheet, SnackbarHost } from '@/ui';
+import { useWorkspaceStore } from '@/workspace';
+import { useAssistantCallPages } from '../assistant-call/pages/useAssistantCallPages';
+import { useDismissThen } from '../assistant-call/pages/useDismissThen';
+import { DialPadScope } from '../dial/DialPadScope';
+import { useCallInFront } from '../dial/dialState';
+import { DialPad } from '../pad/DialPad';
+import { keypadRequest } from './keypadRequest';
+
+/** The keypad over Home. It is up while Home asks for it by `visible`, or the keypad's route does. */
+export function AndroidKeypadSheet({ visible, onClose }: { visible: boolean; onClose(): void }) {
+  const wanted = useStore(keypadRequest) || visible;
+  const focused = useIsFocused();
+  const callInFront = useCallInFront();
+  const { store: workspace } = useWorkspaceStore();
+  const opening = useOpeningCount(wanted && focused);
+
+  function close() {
+    keypadRequest.set(false);
+    onClose();
+  }
+
+  // Neither a return to Home nor the end of a call brings the sheet back by itself. Only a call
+  // that is still being placed leaves it waiting, since a refusal has to be shown on it.
+  const leave = useEffectEvent(() => {
+    if (!focused || (callInFront && !workspace.get().busy)) close();
+  });
+  const shown = wanted && focused && !callInFront;
+  const [wasShown, setWasShown] = useState(false);
+  if (shown ? !wasShown : wasShown && !wanted) setWasShown(shown);
+  useEffect(() => {
+    if (wasShown && !shown) leave();
+  }, [focused, shown, wasShown]);
+
+  return opening > 0 && <KeypadPages key={opening} shown={shown} close={close} />;
+}
+
+/** Each opening starts afresh: on the keypad's page, and with no attempt behind it. */
+function useOpeningCount(open: boolean): number {
+  const [seen, see] = useState({ open: false, count: 0 });
+  if (seen.open !== open) see({ open, count: seen.count + (open ? 1 : 0) });
+  return seen.count;
+}
+
+function KeypadPages({ shown, close }: { shown: boolean; close(): void }) {
+  const [asking, setAsking] = useState(false);
+  const { dismiss, takeAfter } = useDismissThen(shown, close);
+  const pages = useAssistantCallPages({
+    dismiss(after) {
+      // Also when it has stepped aside for the call already.
+      close();
+      dismiss(after);
+    },
+    onBack: () => setAsking(false),
+  });
+
+  function ask() {
+    pages.actions.begin();
+    pages.reset();
+    setAsking(true);
+  }
+
+  return (
+    <DialPadScope onPlaced={close}>
+      <MaterialSheet
+        shown={shown}
+        role="none"
+        label={asking ? 'Assistant call' : 'Keypad'}
+        animateSize
+        onClose={close}
+        onHidden={() => takeAfter()?.()}
+        {...(asking && { page: pages.page, footer: pages.footer, onBack: pages.back })}
+      >
+        {asking ? pages.body : <DialPad onAsk={ask} />}
+        <SnackbarHost inModal />
+      </MaterialSheet>
+    </DialPadScope>
+  );
+}

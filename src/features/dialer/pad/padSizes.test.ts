@@ -1,0 +1,23 @@
+import { expectedPadWidth, padArrangement, padSizes, statusLineHeight } from './padSizes';
+
+test.each([
+  [800, 96, 96, 136],
+  [360, 96, 84, 136],
+  [320, 86, 64, 136],
+  [300, 80, 64, 116],
+])('a window of %i has keys of %i, side keys of %i and a call key of %i', (window, ...sizes) => {
+  const [key, sideKey, callKey] = sizes;
+  expect(padSizes(expectedPadWidth(window))).toEqual({ key, sideKey, callKey });
+});
+
+test('the status line follows the font size within its limits', () => {
+  expect([0.85, 1.15, 2].map(statusLineHeight)).toEqual([22, 26, 29]);
+});
+
+test.each([
+  [380, 915, { sideways: false, keyHeight: 64, rowGap: 10, sectionGap: 18 }],
+  [288, 480, { sideways: false, keyHeight: 48 }],
+  [608, 412, { sideways: true, column: 296 }],
+])('a pad %i wide in a window %i high is %j', (width, safeWindowHeight, arranged) => {
+  expect(padArrangement({ width, safeWindowHeight, fontScale: 1 })).toMatchObject(arranged);
+});

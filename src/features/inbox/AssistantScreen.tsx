@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AssistantScreen() {
-  return <ScreenPlaceholder name="Assistant" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ConversationScreen() {
-  return <ScreenPlaceholder name="Conversation" />;
-}

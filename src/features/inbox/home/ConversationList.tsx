@@ -1,0 +1,162 @@
+import { memo, useEffect, useMemo, useRef, useState } from 'react';
+import { SectionList, View } from 'react-native';
+import Animated, { type SharedValue } from 'react-native-reanimated';
+import { useSelectedAccount } from '@/data';
+import { HomeNoticeOverlay } from '@/features/call';
+import { RefreshControl } from '@/platform/refreshControl';
+import {
+  homeSections,
+  useLocalDayClock,
+  type HomeEntry,
+  type HomeFilter,
+  type HomeRow,
+} from '@/presentation';
+import { useTokens } from '@/ui';
+import { useVizezActions, useVizezState, workspaceSyncStatus } from '@/workspace';
+import { HomeSectionTitle } from '../rows/HomeSectionTitle';
+import { PersonRow } from '../rows/PersonRow';
+import type { CallFromRow } from '../rows/rowParts';
+import { HomeSearchButton } from '../search-bar/HomeSearchButton';
+import { useSearchBarPlace, Wash } from '../search-bar/SearchPill';
+import { HomeDock } from '../toolbar/HomeDock';
+import { HomeListEmpty } from './HomeListEmpty';
+import { ListHeader, useContactsStrip } from './ListHeader';
+import type { OwnershipControl } from './useHomeOwnership';
+import { useHomeScroll } from './useHomeScroll';
+
+type Day = { key: string; caption?: string };
+
+const DayList = Animated.createAnimatedComponent(SectionList<HomeEntry, Day>);
+
+type Props = {
+  rows: readonly HomeEntry[];
+  filter: HomeFilter;
+  ownership?: OwnershipControl;
+  /** How many people wait for someone to take them. */
+  unassigned: number;
+  onOpen: (row: HomeRow) => void;
+  onCall: CallFromRow;
+};
+
+/** Home's people by day, between the search bar and the dock. */
+export function ConversationList({ rows, filter, ownership, unassigned, onOpen, onCall }: Props) {
+  const { colors, material, space } = useTokens();
+  const online = useVizezState((vizez) => vizez.connected);
+  const today = useLocalDayClock();
+  const bar = useSearchBarPlace();
+  const topOffset = bar.bottom + space.sm;
+  const { onScroll, lift, dockOffset, dockReserve } = useHomeScroll();
+  const [accessoryHeight, setAccessoryHeight] = useState(0);
+  const pull = usePullToRefresh();
+  const strip = useContactsStrip(rows, filter === 'All' && (ownership?.value ?? 'All') === 'All');
+
+  const caption = ownership?.lineCaption;
+  const days = useMemo(
+    () =>
+      homeSections(rows, false, today).map(({ title, rows: data }, place) => ({
+        key: title,
+        caption: place === 0 ? caption : undefined,
+        data,
+      })),
+    [caption, rows, today],
+  );
+
+  // Another list begins at its top, where the chip and the heading say which one it is.
+  const list = useRef<SectionList<HomeEntry, Day>>(null);
+  const shownList = `${useSelectedAccount()?.id} ${filter}`;
+  useEffect(() => {
+    list.current?.getScrollResponder()?.scrollTo({ y: 0, animated: false });
+  }, [shownList]);
+
+  return (
+    <View style={{ flex: 1, overflow: 'hidden', backgroundColor: colors.groupedBackground }}>
+      <PinnedSearch lift={lift} />
+      <DayList
+        ref={list}
+        sections={days}
+        keyExtractor={({ key }) => key}
+        renderSectionHeader={({ section }) => (
+          <HomeSectionTitle title={section.key} caption={section.caption} />
+        )}
+        renderItem={({ item, index, section }) => (
+          <PersonRow
+            entry={item}
+            first={index === 0}
+            last={index === section.data.length - 1}
+            followUpFirst={filter === 'Needs follow-up'}
+            online={online}
+            now={today}
+            onOpen={onOpen}
+            onCall={onCall}
+          />
+        )}
+        ListHeaderComponent={
+          <ListHeader filter={filter} strip={strip} ownership={ownership} unassigned={unassigned} />
+        }
+        ListEmptyComponent={
+          <HomeListEmpty filter={filter} ownership={ownership} stripShown={strip.length > 0} />
+        }
+        refreshControl={
+          <RefreshControl
+            {...pull}
+            progressViewOffset={topOffset}
+            colors={[material.primary]}
+            progressBackgroundColor={material.surfaceContainerHigh}
+          />
+        }
+        contentContainerStyle={{
+          paddingTop: topOffset,
+          paddingBottom: dockReserve + space.sm + accessoryHeight,
+        }}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        stickySectionHeadersEnabled={false}
+        keyboardShouldPersistTaps="handled"
+        initialNumToRender={12}
+        windowSize={7}
+      />
+      <HomeNoticeOverlay top={bar.bottom} />
+      <HomeDock offset={dockOffset} onAccessoryLayout={setAccessoryHeight} />
+    </View>
+  );
+}
+
+function usePullToRefresh() {
+  const { refresh } = useVizezActions();
+  const [refreshing, setRefreshing] = useState(false);
+  function onRefresh() {
+    const end = () => setRefreshing(false);
+    setRefreshing(true);
+    // A failure shows in the search bar's status.
+    refresh().then(end, end);
+  }
+  return { refreshing, onRefresh };
+}
+
+const PinnedSearch = memo(function PinnedSearch({ lift }: { lift: SharedValue<number> }) {
+  const { colors, material, scheme, space } = useTokens();
+  const dark = scheme === 'dark';
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        top: 0,
+        left: 0,
+        right: 0,
+        zIndex: 2,
+        paddingTop: useSearchBarPlace().top,
+        paddingBottom: space.sm,
+        backgroundColor: colors.groupedBackground,
+      }}
+    >
+      <Wash
+        color={dark ? material.surfaceContainerLow : material.surfaceContainerHigh}
+        share={lift}
+      />
+      <HomeSearchButton
+        lift={dark ? undefined : lift}
+        status={useVizezState(workspaceSyncStatus)}
+      />
+    </View>
+  );
+});

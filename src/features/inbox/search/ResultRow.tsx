@@ -1,0 +1,134 @@
+import { Fragment, memo } from 'react';
+import { View } from 'react-native';
+import {
+  homeRow,
+  homeRowDate,
+  rowDisplayName,
+  spokenPreview,
+  type ContactHit,
+  type Highlight,
+  type HomeEntry,
+  type HomeRow,
+  type PersonHit,
+  type SaidHit,
+  type SearchHit,
+} from '@/presentation';
+import { Glyph, T, useTokens, type ThemedTextProps } from '@/ui';
+import { openConversationLabel, PersonTile } from '../rows/PersonTile';
+import {
+  RowCallButton,
+  RowLineGlyph,
+  RowPreviewLine,
+  rowStyles,
+  RowWhen,
+  When,
+  type CallFromRow,
+} from '../rows/rowParts';
+
+export type ResultActions = {
+  /** The person as Home lists them. */
+  entryOf: (personKey: string) => HomeEntry | undefined;
+  onOpen: (hit: SearchHit) => void;
+  onCall: CallFromRow;
+};
+
+type Props = ResultActions & {
+  hit: SearchHit;
+  first: boolean;
+  last: boolean;
+  now: number;
+  online: boolean;
+};
+
+export const ResultRow = memo(function ResultRow(props: Props) {
+  const { hit, first, last, now, online, entryOf, onOpen, onCall } = props;
+  const tile = { first, last, onPress: () => onOpen(hit) };
+
+  if ('snippet' in hit) {
+    return (
+      <PersonTile
+        {...tile}
+        name={hit.name}
+        label={openConversationLabel(hit.name)}
+        hint={hit.snippet.text}
+        when={<When date={homeRowDate({ latestAt: hit.at, date: '' }, now)} />}
+      >
+        <SaidText hit={hit} />
+      </PersonTile>
+    );
+  }
+
+  const entry = hit.personKey ? entryOf(hit.personKey) : undefined;
+  const row = entry && homeRow(entry);
+  const name = row?.name ?? hit.name.text;
+  return (
+    <PersonTile
+      {...tile}
+      name={name}
+      label={row ? openConversationLabel(name, row.unread) : `${rowDisplayName(name)}, contact`}
+      hint={row && spokenPreview(row.previewLine)}
+      when={row && <RowWhen row={row} now={now} />}
+      trailing={row && <RowCallButton row={row} online={online} onCall={onCall} />}
+    >
+      <WhoText hit={hit} row={row} />
+    </PersonTile>
+  );
+});
+
+const nameLook = { variant: 'titleMedium', color: 'label' } as const;
+const detailLook = { variant: 'bodyMedium', color: 'labelSecondary' } as const;
+
+function SaidText({ hit }: { hit: SaidHit }) {
+  const { colors } = useTokens();
+  return (
+    <>
+      <T {...nameLook} numberOfLines={1}>
+        {rowDisplayName(hit.name)}
+      </T>
+      <View style={rowStyles.line}>
+        {hit.callId !== undefined && <Glyph name="call" size={16} color={colors.labelSecondary} />}
+        <Highlighted {...detailLook} value={hit.snippet} lines={2} />
+      </View>
+    </>
+  );
+}
+
+/** What a contact was found by says more than what was said to them last. */
+function WhoText({ hit, row }: { hit: ContactHit | PersonHit; row?: HomeRow }) {
+  const detail = 'detail' in hit ? hit.detail : undefined;
+  return (
+    <>
+      <View style={rowStyles.line}>
+        <Highlighted {...nameLook} value={hit.name} lines={1} />
+        {row && <RowLineGlyph row={row} />}
+      </View>
+      {row && !detail?.ranges.length ? (
+        <RowPreviewLine line={row.previewLine} lines={1} />
+      ) : (
+        detail && detail.text !== '' && <Highlighted {...detailLook} value={detail} lines={1} />
+      )}
+    </>
+  );
+}
+
+function Highlighted({
+  value: { text, ranges },
+  variant,
+  color,
+  lines,
+}: Pick<ThemedTextProps, 'variant' | 'color'> & { value: Highlight; lines: number }) {
+  const endOf = (place: number) => ranges[place]?.[1] ?? 0;
+  return (
+    <T variant={variant} color={color} numberOfLines={lines} style={rowStyles.shrinking}>
+      {ranges.map(([start, end], place) => (
+        <Fragment key={start}>
+          {text.slice(endOf(place - 1), start)}
+          <T variant={variant} weight="700">
+            {text.slice(start, end)}
+          </T>
+        </Fragment>
+      ))}
+      {text.slice(endOf(ranges.length - 1))}
+    </T>
+  );
+}

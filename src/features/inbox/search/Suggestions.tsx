@@ -1,0 +1,85 @@
+import { useMemo } from 'react';
+import { ScrollView, View } from 'react-native';
+import type { WorkspaceContact } from '@/domain';
+import { contactsStrip, inboxEmptyStates, type PersonThread } from '@/presentation';
+import { Enter, Glyph, SegmentedRow, T, useTokens } from '@/ui';
+import { HomeContactsStrip } from '../rows/HomeContactsStrip';
+import { HomeEmptyState } from '../rows/HomeEmptyState';
+import { HomeSectionTitle } from '../rows/HomeSectionTitle';
+import { tileStyles } from '../rows/PersonTile';
+import { RoundButton } from '../rows/RoundButton';
+import { rowStyles } from '../rows/rowParts';
+
+type RecentActions = { onSearch: (query: string) => void; onForget: (query: string) => void };
+export type RecentSearches = RecentActions & { recent: readonly string[] };
+
+type Props = RecentSearches & {
+  people: readonly PersonThread[];
+  favourites: readonly WorkspaceContact[];
+  onOpenPerson: (contactId: string) => void;
+};
+
+/** What the search offers before anything is typed. */
+export function Suggestions({ people, favourites, recent, onOpenPerson, ...actions }: Props) {
+  const offered = useMemo(
+    () =>
+      contactsStrip(
+        people.map(({ key, name, contact }) => ({ key, name, contactId: contact?.id })),
+        favourites,
+      ),
+    [favourites, people],
+  );
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+      <Enter>
+        {recent.length > 0 && <HomeSectionTitle title="Recent" />}
+        {recent.map((query, place) => (
+          <RecentRow
+            key={query}
+            query={query}
+            first={place === 0}
+            last={place === recent.length - 1}
+            {...actions}
+          />
+        ))}
+        {offered.length > 0 && (
+          <HomeContactsStrip people={offered} heading="section" onOpenPerson={onOpenPerson} />
+        )}
+        {recent.length + offered.length === 0 && (
+          <HomeEmptyState state={inboxEmptyStates.emptySearch} />
+        )}
+      </Enter>
+    </ScrollView>
+  );
+}
+
+function RecentRow(props: RecentActions & { query: string; first: boolean; last: boolean }) {
+  const { query, onSearch, onForget, ...place } = props;
+  const { colors, space } = useTokens();
+  return (
+    <View style={tileStyles.place}>
+      <SegmentedRow
+        {...place}
+        role="button"
+        aria-label={`Search ${query}`}
+        onPress={() => onSearch(query)}
+        contentStyle={{ minHeight: 56, paddingRight: space.xs }}
+        trailing={
+          <View style={{ marginEnd: space.sm }}>
+            <RoundButton
+              label={`Remove ${query} from recent searches`}
+              onPress={() => onForget(query)}
+            >
+              <Glyph name="close" size={20} color={colors.labelSecondary} />
+            </RoundButton>
+          </View>
+        }
+      >
+        <Glyph name="schedule" color={colors.labelSecondary} />
+        <T variant="bodyLarge" numberOfLines={1} style={rowStyles.rest}>
+          {query}
+        </T>
+      </SegmentedRow>
+    </View>
+  );
+}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function LineDetailScreen() {
-  return <ScreenPlaceholder name="Line" />;
-}

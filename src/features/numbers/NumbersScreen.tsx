@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function NumbersScreen() {
-  return <ScreenPlaceholder name="Numbers" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function PortTransferRoute() {
-  return <ScreenPlaceholder name="Number transfer" />;
-}

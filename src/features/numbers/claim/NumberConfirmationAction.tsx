@@ -1,0 +1,10 @@
+import { Button } from '@/ui';
+import type { ConfirmationInputs } from './confirmationSteps';
+import { useNumberConfirmation } from './useNumberConfirmation';
+
+/** A confirmation as one button, for a page that names no line. */
+export function NumberConfirmationAction(inputs: ConfirmationInputs) {
+  const { expired, busy, disabled, confirm } = useNumberConfirmation(inputs);
+  const label = expired ? 'Quote expired · Search again' : busy ? 'Confirming…' : 'Confirm number';
+  return <Button label={label} disabled={disabled} onPress={confirm} />;
+}

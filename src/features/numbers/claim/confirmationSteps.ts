@@ -1,0 +1,96 @@
+import {
+  failureMessage,
+  numberDiscoveryLabel,
+  type NumberDiscoveryResult,
+  type NumberOrder,
+} from '@/domain';
+import {
+  NumberPurchaseNotSubmitted,
+  purchaseOutcomeUnknown,
+  type VizezModel,
+  type WorkspaceViewModel,
+} from '@/workspace';
+import type { ConfirmationSteps } from './runNumberConfirmation';
+
+/** What a confirmation needs of the workspace. */
+export type ConfirmationPorts = Pick<
+  WorkspaceViewModel,
+  | 'numberDraft'
+  | 'busy'
+  | 'persistNumberDraft'
+  | 'captureNumberDiscoveryActivation'
+  | 'beginNumberConfirmationBusy'
+  | 'setNumberResults'
+  | 'close'
+  | 'navigate'
+  | 'setFormError'
+  | 'setNotice'
+> & {
+  vizez: Pick<
+    VizezModel,
+    | 'connected'
+    | 'numberAcquisitions'
+    | 'numberPurchaseChecks'
+    | 'purchaseNumber'
+    | 'workspaceActivation'
+    | 'workspaceIdentity'
+  >;
+};
+
+export type ConfirmationInputs = {
+  quote: NumberDiscoveryResult;
+  ports: ConfirmationPorts;
+  /** Told when the review is over. */
+  selection?: { setSelectedQuote(quote: null): void };
+  /** Each takes the place of closing the sheet and opening the numbers page. */
+  onConfirmed?: (receipt: NumberOrder) => void;
+  onUnconfirmed?: () => void;
+};
+
+type Run = Pick<ConfirmationSteps<NumberOrder>, 'canContinue' | 'release'>;
+
+/** What each step of buying this quote does in the workspace. */
+export function confirmationSteps(
+  { quote, ports, selection, onConfirmed, onUnconfirmed }: ConfirmationInputs,
+  run: Run,
+): ConfirmationSteps<NumberOrder> {
+  const label = numberDiscoveryLabel(ports.numberDraft, quote.number);
+
+  function showNumbers() {
+    ports.close();
+    ports.navigate('Numbers');
+  }
+
+  function moveOnUnconfirmed() {
+    selection?.setSelectedQuote(null);
+    (onUnconfirmed ?? showNumbers)();
+    // Last, because navigating clears the notice.
+    ports.setNotice("We couldn't confirm this order. Check its status before trying again.");
+  }
+
+  return {
+    ...run,
+    persist: () =>
+      ports.persistNumberDraft({ ...ports.numberDraft, selectedNumber: quote.number, label }),
+    purchase: () => ports.vizez.purchaseNumber(quote, label, run.canContinue),
+    finish(receipt) {
+      selection?.setSelectedQuote(null);
+      ports.setNumberResults([]);
+      (onConfirmed ?? showNumbers)(receipt);
+    },
+    saveFailed: () =>
+      ports.setFormError(
+        'Could not save your number choices on this device. No order was submitted. Try again.',
+      ),
+    purchaseFailed(failure) {
+      if (purchaseOutcomeUnknown(failure)) moveOnUnconfirmed();
+      else ports.setFormError(refusalText(failure));
+    },
+  };
+}
+
+function refusalText(failure: unknown): string {
+  return failure instanceof NumberPurchaseNotSubmitted
+    ? 'No order was submitted. Reconnect and review this number before trying again.'
+    : failureMessage(failure, 'The order was not placed.');
+}

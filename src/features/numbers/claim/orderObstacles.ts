@@ -1,0 +1,25 @@
+import type { NumberDiscoveryResult } from '@/domain';
+
+export function canOrderNumberQuote(quote: NumberDiscoveryResult): boolean {
+  return unorderableReason(quote) === undefined;
+}
+
+function unorderableReason({ addressRequirements, capabilities }: NumberDiscoveryResult) {
+  if (addressRequirements !== 'none') {
+    return "This number needs a verified local address, which Zandle can't take yet.";
+  }
+  if (capabilities.voice && capabilities.sms) return undefined;
+  return "Calls and texts weren't confirmed for this number.";
+}
+
+/** Why the quote can't be ordered now, if it can't. */
+export function blockedReason(
+  quote: NumberDiscoveryResult,
+  now: { orderExists: boolean; expired: boolean; connected: boolean },
+): string | undefined {
+  if (now.orderExists) return 'This number is already ordered.';
+  if (now.expired) return 'This quote expired. Search again for a fresh one.';
+  return (
+    unorderableReason(quote) ?? (now.connected ? undefined : 'Reconnect to order this number.')
+  );
+}

@@ -1,0 +1,102 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import {
+  MaterialSettingsPage,
+  PageFrame,
+  type SettingsItem,
+  type SettingsSection,
+} from '@/features/settings-kit';
+import { EmptyState, Glyph, OutlinedTextField, useTokens } from '@/ui';
+import { lineNameLimit } from '../claim/lineName';
+import { LineHero } from './LineHero';
+import { useLine, type LineView } from './useLine';
+
+export function LineDetailScreen() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const line = useLine(id);
+  if (line) return <MaterialSettingsPage sections={lineSections(line)} />;
+  return (
+    <PageFrame>
+      <EmptyState
+        glyph="sim_card"
+        title="This line isn't available"
+        detail="It may have been removed on another device."
+      />
+    </PageFrame>
+  );
+}
+
+const section = (item: SettingsItem): SettingsSection => ({ id: item.id, items: [item] });
+
+function lineSections(line: LineView): SettingsSection[] {
+  const hero = section({ id: 'hero', kind: 'custom', content: <LineHero line={line} /> });
+  if (line.released) return [hero];
+  const redirects = section({
+    id: 'redirected-numbers',
+    kind: 'nav',
+    title: 'Numbers that forward here',
+    detail: line.forwardsHere,
+    glyph: 'call_received',
+    tone: 'tint',
+    onPress: line.openRedirectedNumbers,
+  });
+  const capability: SettingsItem = {
+    id: 'capability',
+    kind: 'info',
+    title: line.capability,
+    detail: line.country,
+    glyph: line.capabilityGlyph,
+    tone: 'success',
+  };
+  return [
+    hero,
+    section({ id: 'name', kind: 'custom', content: <NameField key={line.id} line={line} /> }),
+    ...(line.canReceiveRedirects ? [redirects] : []),
+    { id: 'use', items: [choiceItem(line), capability] },
+    section({
+      id: 'remove',
+      kind: 'nav',
+      title: 'Remove number',
+      glyph: 'delete',
+      tone: 'destructive',
+      destructive: true,
+      disabled: line.busy,
+      onPress: line.remove,
+    }),
+  ];
+}
+
+function choiceItem({ choice, choiceGlyph, selected, choose }: LineView): SettingsItem {
+  const look = { id: 'choose', title: choice, glyph: choiceGlyph, tone: 'tint' } as const;
+  return selected
+    ? { ...look, kind: 'info', trailing: <ChosenMark /> }
+    : { ...look, kind: 'nav', action: true, onPress: choose };
+}
+
+function ChosenMark() {
+  return <Glyph name="check" color={useTokens().material.primary} />;
+}
+
+/** It follows the line's name until it is typed in: leaving it must not undo a rename made elsewhere. */
+function NameField({ line: { label, busy, rename } }: { line: LineView }) {
+  const [typed, setTyped] = useState<string>();
+  async function save() {
+    if (typed === undefined || !(await rename(typed))) return;
+    setTyped((now) => (now === typed ? undefined : now));
+  }
+  return (
+    <OutlinedTextField
+      label="Name"
+      placeholder="Work, Family, or Travel"
+      supportingText="Only you see this name."
+      value={typed ?? label}
+      onChangeText={setTyped}
+      onSubmitEditing={save}
+      onBlur={save}
+      editable={!busy}
+      maxLength={lineNameLimit}
+      autoCapitalize="words"
+      returnKeyType="done"
+    />
+  );
+}

@@ -1,0 +1,104 @@
+import { router, useIsFocused } from 'expo-router';
+import { useRef, useState } from 'react';
+import { plainError } from '@/api';
+import { confirmDestructive } from '@/features/settings-kit';
+import { haptics } from '@/platform/haptics';
+import { shareText } from '@/platform/share';
+import { useLatest, useStillShown } from '@/state';
+import { copyText, showSnackbar } from '@/ui';
+import { personalOf, useVizezActions, useVizezShallow } from '@/workspace';
+import {
+  forwardsHere,
+  lineAbilities,
+  lineFacts,
+  removeLineWarning,
+  renamedLabel,
+} from './lineFacts';
+
+export type LineView = NonNullable<ReturnType<typeof useLine>>;
+
+/** One line, active or released, with what can be done to it. Another account's line is none. */
+export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accountId?: string) {
+  const { active, released, selected } = useVizezShallow((shown) => {
+    const vizez = scope === 'personal' ? personalOf(shown) : shown;
+    const isMeant = (line: { id: string }) =>
+      line.id === id && (accountId === undefined || accountId === vizez.account.id);
+    return {
+      active: vizez.lines.find(isMeant),
+      released: vizez.historicalLines.find(isMeant),
+      selected: vizez.selectedLineId === id,
+    };
+  });
+  const { renameLine, releaseNumber, setSelectedLineId } = useVizezActions(scope);
+  const { busy, change } = useLineChange();
+  const savingLabel = useRef<string>(undefined);
+  const focused = useLatest(useIsFocused());
+  const stillShown = useStillShown();
+
+  const line = active ?? released;
+  if (!line) return undefined;
+  const facts = lineFacts(line, active !== undefined);
+
+  return {
+    ...facts,
+    ...lineAbilities(active),
+    selected,
+    busy,
+    canReceiveRedirects: Boolean(active?.voice && active.inbound),
+    forwardsHere: forwardsHere(active),
+
+    /** Whether the line has that name now. */
+    async rename(typed: string): Promise<boolean> {
+      if (!active) return false;
+      const label = renamedLabel(typed, active.label);
+      // The keyboard's done key and the loss of focus both ask, for one edit.
+      if (!label || label === savingLabel.current) return typed.trim() === active.label;
+      savingLabel.current = label;
+      const saved = await change(() => renameLine(id, label), {
+        done: 'Line name saved.',
+        failed: "Couldn't save the name. Try again in a moment.",
+      });
+      savingLabel.current = undefined;
+      return saved;
+    },
+    async remove(): Promise<void> {
+      if (!active) return;
+      const detail = removeLineWarning(active);
+      if (!(await confirmDestructive({ title: 'Remove number?', detail, action: 'Remove' })))
+        return;
+      const removed = await change(() => releaseNumber(id, active.number), {
+        done: 'Number removed.',
+        failed: "Couldn't remove this number. Try again in a moment.",
+      });
+      if (removed && stillShown() && focused.current && router.canGoBack()) router.back();
+    },
+    choose() {
+      if (!active || selected) return;
+      haptics.select();
+      setSelectedLineId(id);
+    },
+    copy: () => void copyText(facts.number, { confirmation: 'Number copied' }),
+    share: () => void shareText(facts.number).catch(() => {}),
+    openRedirectedNumbers: () => router.push(`/lines/${encodeURIComponent(id)}/redirected-numbers`),
+  };
+}
+
+function useLineChange() {
+  const [busy, setBusy] = useState(false);
+  async function change(work: () => Promise<void>, words: { done: string; failed: string }) {
+    setBusy(true);
+    try {
+      await work();
+      haptics.confirm();
+      showSnackbar({ message: words.done });
+      return true;
+    } catch (failure) {
+      haptics.reject();
+      showSnackbar({ message: plainError(failure, words.failed) });
+      return false;
+    } finally {
+      setBusy(false);
+    }
+  }
+  return { busy, change };
+}

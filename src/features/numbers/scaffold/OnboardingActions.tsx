@@ -1,0 +1,29 @@
+import { View } from 'react-native';
+import { MaterialAction, useTokens } from '@/ui';
+
+export type OnboardingAction = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  loading?: boolean;
+};
+
+export type OnboardingActionsProps = { primary?: OnboardingAction; secondary?: OnboardingAction };
+
+/** The way on at the end of the row, the other way at its start. Too wide for one row, they take two. */
+export function OnboardingActions({ primary, secondary }: OnboardingActionsProps) {
+  const { space } = useTokens();
+  if (!primary && !secondary) return null;
+  return (
+    <View
+      style={{ flexDirection: 'row', flexWrap: 'wrap', gap: space.sm, pointerEvents: 'box-none' }}
+    >
+      {secondary && <MaterialAction {...secondary} size="m" tone="text" />}
+      {primary && (
+        <View style={{ marginStart: 'auto', maxWidth: '100%' }}>
+          <MaterialAction {...primary} size="m" />
+        </View>
+      )}
+    </View>
+  );
+}

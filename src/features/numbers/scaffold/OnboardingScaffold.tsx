@@ -1,0 +1,65 @@
+import { useState, type ReactNode } from 'react';
+import { View, type ScrollViewProps } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
+import { useKeyboardShown } from '@/platform/keyboard';
+import { KeyboardAwareScrollView } from '@/platform/keyboardViews';
+import { useTokens } from '@/ui';
+import { Heading, type HeadingProps } from './Heading';
+import { ScaffoldBar, type BarContent } from './ScaffoldBar';
+import { useContentBeneath } from './useContentBeneath';
+
+export type OnboardingScaffoldProps = HeadingProps & BarContent & { children?: ReactNode };
+
+/** A page of a setup: a heading and its content, which scroll, and the actions at the foot. */
+export function OnboardingScaffold({
+  primary,
+  secondary,
+  accessory,
+  children,
+  ...heading
+}: OnboardingScaffoldProps) {
+  const { colors, space } = useTokens();
+  const { bottom } = useSafeAreaInsets();
+  const keyboardShown = useKeyboardShown();
+  // Kept while the keyboard hides the bar, so that the content doesn't jump.
+  const [barHeight, setBarHeight] = useState(0);
+  const { beneath, listeners } = useContentBeneath(space.xxl);
+  const hasBar = Boolean(primary || secondary || accessory);
+  return (
+    <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
+      <OnboardingScrollView
+        {...listeners}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        scrollEventThrottle={32}
+        style={{ flex: 1 }}
+        contentContainerStyle={{
+          gap: space.xl,
+          paddingHorizontal: space.lg,
+          paddingTop: 8,
+          paddingBottom: (hasBar ? barHeight : bottom) + space.xxl,
+        }}
+      >
+        <Heading {...heading} />
+        {children}
+      </OnboardingScrollView>
+      {hasBar && !keyboardShown && (
+        <ScaffoldBar
+          primary={primary}
+          secondary={secondary}
+          accessory={accessory}
+          raised={beneath}
+          onHeight={setBarHeight}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Keeps the field that is typed in above the keyboard. */
+export function OnboardingScrollView(scroller: ScrollViewProps) {
+  const { space } = useTokens();
+  useFocusedKeyboard();
+  return <KeyboardAwareScrollView bottomOffset={space.lg} {...scroller} />;
+}

@@ -1,0 +1,111 @@
+import { showSnackbar } from '@/ui';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+
+jest.mock('@/ui', () => ({ ...jest.requireActual('@/ui'), showSnackbar: jest.fn() }));
+
+const lastSnackbar = () => jest.mocked(showSnackbar).mock.lastCall?.[0];
+
+const SEARCH = '/v1/numbers/search';
+
+let phones: Phones;
+let useNumberPicker: typeof import('./useNumberPicker').useNumberPicker;
+
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+  ({ useNumberPicker } = await import('./useNumberPicker'));
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+async function openPicker() {
+  const phone = await phones.open('maya', useNumberPicker);
+  const picker = () => phone.view.current;
+  const until = (state: object) => eventually(() => expect(picker()).toMatchObject(state));
+  picker().clear();
+  await eventually(() => expect(phone.workspace.completedNumberSearch?.mode).toBe('browse'));
+  await until({ searching: false });
+  phones.begin();
+  return { phone, picker, until };
+}
+
+test('typing asks once, after it has paused, and half a text asks nothing', async () => {
+  const { phone, picker, until } = await openPicker();
+  picker().setText('7');
+  await pause(450);
+  expect(picker()).toMatchObject({ partial: true, results: { length: 10 } });
+
+  for (const text of ['77', '771', '7712']) {
+    picker().setText(text);
+    await until({ text });
+  }
+  expect(phones.times(SEARCH)).toBe(0);
+  await eventually(() => expect(phone.workspace.completedNumberSearch?.query).toBe('7712'));
+  await pause(450);
+  expect(phones.times(SEARCH)).toBe(1);
+});
+
+test('neither an empty nor a failed answer is asked for again, until the owner does', async () => {
+  const { picker, until } = await openPicker();
+  picker().setText('New Atlantis');
+  await until({ empty: true });
+  await pause(450);
+  await phones.fault({ path: SEARCH, status: 500 });
+  picker().setText('cook');
+  await until({ failed: true, searching: false });
+  await pause(450);
+  expect(phones.times(SEARCH)).toBe(2);
+
+  picker().retry();
+  await until({ failed: false, error: null, results: { length: 10 } });
+  expect(phones.times(SEARCH)).toBe(3);
+});
+
+test('a search that the workspace drops is run again', async () => {
+  const { phone, until } = await openPicker();
+  phone.actions.cancelNumberSearch();
+  await eventually(() => expect(phones.times(SEARCH)).toBe(1));
+  await until({ searching: false, results: { length: 10 } });
+});
+
+test('five numbers can be starred, and one of them checked from another country', async () => {
+  const { picker, until } = await openPicker();
+  const numbers = picker().results.map(({ number }) => number);
+  for (const [index, number] of numbers.slice(0, 6).entries()) {
+    picker().toggleShortlist(number);
+    await until({ shortlist: { length: Math.min(index + 1, 5) } });
+  }
+  expect(lastSnackbar()?.message).toMatch(/^You can compare up to five/);
+  expect([...picker().saved]).toEqual(numbers.slice(0, 5));
+
+  picker().chooseCountry('GB');
+  await eventually(() => expect(picker().results[0]?.country).toBe('GB'));
+  picker().checkNumber(picker().shortlist[1]!);
+  await until({ country: 'US', results: [{ number: numbers[1] }] });
+  await pause(450);
+  expect(phones.times(SEARCH)).toBe(2);
+});
+
+test("undoing a cleared shortlist puts it back, but never into another account's", async () => {
+  const { phone, picker, until } = await openPicker();
+  const undoClearing = async () => {
+    picker().clearShortlist();
+    await until({ shortlist: [] });
+    return lastSnackbar()!.action!.onPress;
+  };
+  picker().toggleShortlist(picker().results[7]!.number);
+  await eventually(() => expect(picker().shortlist.length).toBeGreaterThan(0));
+  const { shortlist } = picker();
+
+  (await undoClearing())();
+  await until({ shortlist });
+
+  const undo = await undoClearing();
+  await show(phone, FAMILY);
+  undo();
+  await pause(50);
+  expect(picker().shortlist).toEqual([]);
+});

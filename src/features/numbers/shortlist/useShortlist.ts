@@ -1,0 +1,45 @@
+import { useMemo } from 'react';
+import type { NumberDiscoveryResult, NumberShortlistEntry } from '@/domain';
+import { haptics } from '@/platform/haptics';
+import { useLatestHandler } from '@/state';
+import { showSnackbar } from '@/ui';
+import { useWorkspaceActions } from '@/workspace';
+
+const SHORTLIST_LIMIT = 5;
+
+/** The numbers that are starred to be compared. Only one of the results can be starred. */
+export function useShortlist(
+  shortlist: NumberShortlistEntry[],
+  results: readonly NumberDiscoveryResult[],
+) {
+  const { captureNumberDiscoveryActivation, toggleNumberShortlist, updateNumberDraft } =
+    useWorkspaceActions();
+  const saved: ReadonlySet<string> = useMemo(
+    () => new Set(shortlist.map(({ number }) => number)),
+    [shortlist],
+  );
+
+  const toggleShortlist = useLatestHandler((number: string) => {
+    const result = results.find((one) => one.number === number);
+    if (!result) return;
+    if (!saved.has(number) && saved.size >= SHORTLIST_LIMIT) {
+      haptics.reject();
+      showSnackbar({ message: 'You can compare up to five numbers. Remove one to add another.' });
+      return;
+    }
+    haptics.toggle(!saved.has(number));
+    toggleNumberShortlist(result);
+  });
+
+  function clearShortlist() {
+    if (shortlist.length === 0) return;
+    const activation = captureNumberDiscoveryActivation();
+    // The snackbar outlives the sheet: by then another account's shortlist may be the one shown.
+    const undo = () => void (activation?.isCurrent() && updateNumberDraft({ shortlist }));
+    haptics.select();
+    updateNumberDraft({ shortlist: [] });
+    showSnackbar({ message: 'Shortlist cleared.', action: { label: 'Undo', onPress: undo } });
+  }
+
+  return { shortlist, saved, toggleShortlist, clearShortlist };
+}

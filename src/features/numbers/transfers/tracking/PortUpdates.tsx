@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { portUpdateText, unreadPortUpdates, type PortOrder } from '@/domain';
+import { StatusText } from '@/features/settings-kit';
+import { useOneAtATime, useStillShown } from '@/state';
+import { T, useTokens } from '@/ui';
+import { useVizezActions } from '@/workspace';
+import { dateAndTime } from '../portWording';
+import { InlineButton } from '../steps/InlineButton';
+import { Footnote, Headline } from '../steps/portTexts';
+
+/** The latest news of a transfer, which stays "New" in lists until it is marked. */
+export function PortUpdates({ order, connected }: { order: PortOrder; connected: boolean }) {
+  const { material } = useTokens();
+  const { marking, failed, mark } = useMarkRead(order.id);
+  const latest = order.updates?.at(-1);
+  if (!latest) return null;
+  const { title, body } = portUpdateText(latest);
+  return (
+    <View
+      aria-live="polite"
+      style={[styles.card, { backgroundColor: material.surfaceContainerHigh }]}
+    >
+      <Footnote>Latest transfer update</Footnote>
+      <Headline>{title}</Headline>
+      <T>{body}</T>
+      <Footnote>{dateAndTime(latest.at)}</Footnote>
+      {unreadPortUpdates(order).length > 0 && (
+        <InlineButton
+          label="Mark update read"
+          disabled={marking || !connected}
+          onPress={() => mark(latest.sequence)}
+        />
+      )}
+      {failed && <StatusText error="Couldn’t mark this update as read. Try again." />}
+    </View>
+  );
+}
+
+function useMarkRead(orderId: string) {
+  const { acknowledgePortUpdate } = useVizezActions();
+  const { busy: marking, run } = useOneAtATime();
+  const [failed, setFailed] = useState(false);
+  const stillShown = useStillShown();
+  const mark = (through: number) =>
+    run(async () => {
+      setFailed(false);
+      await acknowledgePortUpdate(orderId, through, stillShown).catch(() => setFailed(true));
+    });
+  return { marking, failed, mark };
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 4, padding: 16, borderRadius: 16 },
+});

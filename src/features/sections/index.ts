@@ -1,0 +1,4 @@
+export { ContactsFrame, NativeContentInset } from './frames';
+export { NativeWorkspaceLoading } from './NativeWorkspaceLoading';
+export { manageNumbersHeaderRight, useSectionOptions } from './sectionOptions';
+export { useFullScreenCalling } from './useFullScreenCalling';

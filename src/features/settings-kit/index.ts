@@ -1,0 +1,27 @@
+/** What every settings page is drawn with, and how its controls save. */
+export * from './links/externalPages';
+export { PolicyLink } from './links/PolicyLink';
+
+export { AccountTile, MaterialAccountTile, type MarkedAccount } from './list/AccountTile';
+export { MaterialIdentityRow } from './list/MaterialIdentityRow';
+export type * from './list/settingsItems';
+export { SettingsList } from './list/SettingsList';
+export { listGlyph } from './list/settingsListIcons';
+
+export { confirmDestructive, type Confirmation } from './page/confirmDestructive';
+export { MaterialSettingsPage, type SettingsPageProps } from './page/MaterialSettingsPage';
+export { PageFrame, PersonalSettingsPage, ReadableWidth } from './page/PageFrame';
+export { ScreenTitle } from './page/ScreenTitle';
+export { StatusText } from './page/StatusText';
+
+export * from './saves/settingSaveRules';
+export * from './saves/settingsScope';
+export { finishSettingSaves, trackSave } from './saves/unfinishedSaves';
+export { useAccountVisit } from './saves/useAccountVisit';
+export { useOptimisticSetting } from './saves/useOptimisticSetting';
+export { useSettingSaveFeedback } from './saves/useSettingSaveFeedback';
+
+export { SavedTextTile } from './text/SavedTextTile';
+export { TileTextField, type TileFieldHandle } from './text/TileTextField';
+export { useNativeSavedText } from './text/useNativeSavedText';
+export { useSavedTextDraft, type SaveText } from './text/useSavedTextDraft';

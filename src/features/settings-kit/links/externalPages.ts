@@ -1,0 +1,31 @@
+import { makerHost, vizezPolicyUrls } from '@/domain';
+import { showAlert } from '@/platform/alert';
+import { openAddress } from '@/platform/links';
+import { shareText } from '@/platform/share';
+
+export const {
+  privacy: privacyPolicyUrl,
+  terms: termsPolicyUrl,
+  sms: smsPolicyUrl,
+  support: supportUrl,
+} = vizezPolicyUrls;
+
+/** For those who can't use the app's own page. No screen opens it. */
+export const accountDeletionUrl = `https://${makerHost}/vizez/delete-account`;
+
+export function externalLinkFailure(url: string) {
+  return { title: "Couldn't open the page", message: `Open this address in a browser:\n${url}` };
+}
+
+/** Where nothing can open the address, the owner is shown it and can pass it on. */
+export function openExternalPage(url: string): void {
+  openAddress(url).catch(() =>
+    showAlert({
+      ...externalLinkFailure(url),
+      buttons: [
+        { text: 'Share link', onPress: () => void shareText(url).catch(() => {}) },
+        { text: 'OK', style: 'cancel' },
+      ],
+    }),
+  );
+}

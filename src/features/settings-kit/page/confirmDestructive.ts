@@ -1,0 +1,23 @@
+import { showAlert } from '@/platform/alert';
+
+export type Confirmation = {
+  title: string;
+  detail?: string;
+  /** The label of the button that goes on. */
+  action: string;
+  cancel?: string;
+};
+
+/** Asks before a step that can't be taken back. Dismissing the question is a no. */
+export function confirmDestructive({ title, detail, action, cancel = 'Cancel' }: Confirmation) {
+  return new Promise<boolean>((answer) =>
+    showAlert({
+      title,
+      message: detail,
+      buttons: [
+        { text: cancel, style: 'cancel', onPress: () => answer(false) },
+        { text: action, style: 'destructive', onPress: () => answer(true) },
+      ],
+    }),
+  );
+}

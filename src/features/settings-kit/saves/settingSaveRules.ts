@@ -1,0 +1,49 @@
+import { failureStatus } from '@/api';
+import { SettingReviewRequired, SettingWriteFailure } from '@/data';
+import { openAppSettings } from '@/platform/links';
+import { ContactsAccessFailure } from '@/workspace';
+
+export type SettingSave = () => unknown;
+
+export type SettingSaveOptions = {
+  /** The same save may simply be sent again after a passing failure. */
+  retry?: 'idempotent';
+  /** In place of the queue's own text. */
+  failure?: string;
+  /** Names one edit, so that saving it again takes up its failed save where that stopped. */
+  submission?: object;
+  /** False once a newer edit has replaced this one. */
+  isCurrent?: () => boolean;
+  onSaving?: () => void;
+  onSaved?: () => void;
+  onFailed?: () => void;
+  onSettled?: () => void;
+  onNoticeDismiss?: () => void;
+};
+
+export function settingSaveRetry(
+  error: unknown,
+  save: SettingSave,
+  options: SettingSaveOptions = {},
+): SettingSave | undefined {
+  if (error instanceof ContactsAccessFailure) return undefined;
+  if (error instanceof SettingWriteFailure) return error.retry;
+  return options.retry === 'idempotent' && isPassing(error) ? save : undefined;
+}
+
+function isPassing(error: unknown): boolean {
+  const status = failureStatus(error) ?? 0;
+  if (status === 408 || status === 429 || status >= 500) return true;
+  // A request that the network failed ends in a type error.
+  return error instanceof TypeError || (error instanceof Error && error.name === 'AbortError');
+}
+
+export function settingSaveMessage(error: unknown, text: string): string {
+  return error instanceof SettingReviewRequired ? `${text} ${error.message}` : text;
+}
+
+/** What the owner can do about a failure that trying again won't mend. */
+export function settingSaveFix(error: unknown) {
+  if (!(error instanceof ContactsAccessFailure) || error.permission === 'unavailable') return;
+  return { label: 'Open Settings', onPress: () => void openAppSettings().catch(() => {}) };
+}

@@ -1,0 +1,35 @@
+import { TileTextField, type TileTextFieldProps } from './TileTextField';
+import { useNativeSavedText } from './useNativeSavedText';
+import type { SaveText } from './useSavedTextDraft';
+
+export type SavedTextTileProps = Pick<
+  TileTextFieldProps,
+  | 'label'
+  | 'accessibilityLabel'
+  | 'capitalization'
+  | 'placeholder'
+  | 'multiline'
+  | 'maxLength'
+  | 'enabled'
+> & { value: string; save: SaveText };
+
+/** A text setting, edited in place. Its `save` reports failures. */
+export function SavedTextTile({
+  value,
+  save,
+  label,
+  enabled = true,
+  ...field
+}: SavedTextTileProps) {
+  const saved = useNativeSavedText({ value, save });
+  return (
+    <TileTextField
+      {...field}
+      value={saved.text}
+      label={saved.caption(label)}
+      enabled={enabled && !saved.saving}
+      onChange={saved.onChange}
+      onCommit={saved.commit}
+    />
+  );
+}

@@ -1,0 +1,84 @@
+import { renderHook } from '@/state/renderHook.fixture';
+import { heldSaves, settled } from '../saves.fixture';
+import { finishSettingSaves } from '../saves/unfinishedSaves';
+import { useNativeSavedText } from './useNativeSavedText';
+
+function showField(stored = 'old') {
+  const saves = heldSaves<[value: string, shown: string]>();
+  const field = renderHook(
+    (value: string) =>
+      useNativeSavedText({ value, save: (text, shown) => saves.save([text, shown]) }),
+    { props: stored },
+  );
+  async function enter(text: string) {
+    field.current.onChange(text);
+    field.current.commit();
+    await settled();
+  }
+  return { field, saves, enter };
+}
+
+test.each([
+  ['  old ', [], 'old'],
+  [' new ', [['new', 'old']], 'new'],
+  ['', [['', 'old']], ''],
+])('leaving the field with "%s" saves %j', async (typed, sent, text) => {
+  const { field, saves, enter } = showField();
+  await enter(typed);
+  expect([saves.sent, field.current.text]).toEqual([sent, text]);
+  if (sent.length > 0) await saves.succeed();
+});
+
+test('nothing is typed during a save; after a failed one the text stays, to be saved again', async () => {
+  const { field, saves, enter } = showField();
+  await enter('new');
+  await enter('newer');
+  expect([field.current.text, field.current.caption('Name')]).toEqual(['new', 'Name · Saving…']);
+  await saves.succeed(false);
+  expect(field.current).toMatchObject({ text: 'new', saving: false });
+  await enter('new');
+  await saves.succeed();
+  expect(saves.sent).toHaveLength(2);
+});
+
+test('a value from elsewhere replaces the text, but not one that is being typed', async () => {
+  const { field, saves, enter } = showField();
+  field.rerender('theirs');
+  expect(field.current.text).toBe('theirs');
+  field.current.onChange('mine');
+  field.rerender('theirs again');
+  await enter('mine');
+  expect(saves.sent).toEqual([['mine', 'theirs']]);
+  await saves.succeed(false);
+});
+
+test('a text that is stored in a tidied form is edited on from that form', async () => {
+  const { field, saves, enter } = showField('');
+  await enter('a,b');
+  field.rerender('a, b');
+  await saves.succeed();
+  expect(field.current.text).toBe('a, b');
+  await enter('');
+  expect(saves.sent[1]).toEqual(['', 'a, b']);
+  await saves.succeed();
+});
+
+test('what is typed is saved when the field goes', async () => {
+  const { field, saves } = showField();
+  field.current.onChange('new');
+  field.unmount();
+  await settled();
+  expect(saves.sent).toEqual([['new', 'old']]);
+  await saves.succeed();
+});
+
+test('finishing the saves commits a field that is still open, and waits for it', async () => {
+  const { field, saves } = showField();
+  const finished = jest.fn();
+  field.current.onChange('new');
+  void finishSettingSaves().then(finished);
+  await settled();
+  expect([saves.sent, finished.mock.calls]).toEqual([[['new', 'old']], []]);
+  await saves.succeed();
+  expect(finished).toHaveBeenCalled();
+});

@@ -1,0 +1,32 @@
+import { useEffect, useRef } from 'react';
+import { joinPresent } from '@/presentation';
+import { useLatestHandler } from '@/state';
+import { trackField } from '../saves/unfinishedSaves';
+import { type SavedText, useSavedTextDraft } from './useSavedTextDraft';
+
+/** Binds a field to a text setting. What is typed is saved on leaving the field, or its page. */
+export function useNativeSavedText(setting: SavedText) {
+  const draft = useSavedTextDraft(setting);
+  const typed = useRef(false);
+  const commit = useLatestHandler(() => {
+    if (!typed.current) return;
+    typed.current = false;
+    draft.commit();
+  });
+  useEffect(() => {
+    const forget = trackField(commit);
+    return () => {
+      forget();
+      commit();
+    };
+  }, [commit]);
+  return {
+    text: draft.text,
+    saving: draft.saving,
+    caption: (label?: string) => joinPresent([label, draft.saving && 'Saving…']) || undefined,
+    onChange(text: string) {
+      if (draft.type(text) === text) typed.current = true;
+    },
+    commit,
+  };
+}

@@ -1,0 +1,102 @@
+import { useLayoutEffect, useMemo } from 'react';
+import { createStore, patchStore, useLatest, useStore } from '@/state';
+import { type SettingSaveScope, useSettingSaveScope } from '@/workspace';
+import type { SettingSaveOptions } from '../saves/settingSaveRules';
+import { trackSave } from '../saves/unfinishedSaves';
+import {
+  commitSavedTextDraft,
+  type SavedTextDraft,
+  savedTextDraft,
+  type SavedTextRequest,
+  syncSavedTextDraft,
+  typeSavedTextDraft,
+} from './savedTextDraft';
+
+/** True when the save was acknowledged; false lets the same text be saved again. */
+export type SaveText = (
+  value: string,
+  shown: string,
+  options: SettingSaveOptions,
+) => Promise<boolean>;
+
+export type SavedText = { value: string; prefilled?: boolean; save: SaveText };
+
+type Submission = SavedTextRequest & { pending: boolean };
+
+/** Keeps a text setting editable in place, and saves it when `commit` says the field was left. */
+export function useSavedTextDraft(setting: SavedText) {
+  const { value, prefilled } = setting;
+  const scope = useSettingSaveScope();
+  const latest = useLatest(setting);
+  const editor = useMemo(() => createTextEditor(scope, latest), [scope, latest]);
+  const state = useStore(editor.store);
+  const draft = syncSavedTextDraft(state.draft ?? savedTextDraft(value, prefilled), value);
+  // For good: a draft whose save has landed mustn't come back when the value changes again.
+  useLayoutEffect(() => editor.sync(), [editor, state, value]);
+  const { type, commit, replace } = editor;
+  return { text: draft.text, saving: state.saving, type, commit, replace };
+}
+
+function createTextEditor(scope: SettingSaveScope, setting: { readonly current: SavedText }) {
+  const store = createStore<{ draft?: SavedTextDraft; saving: boolean }>({ saving: false });
+  let last: Submission | undefined;
+
+  const fresh = () => savedTextDraft(setting.current.value, setting.current.prefilled);
+  const draft = () => syncSavedTextDraft(store.get().draft ?? fresh(), setting.current.value);
+  const adopt = (next: SavedTextDraft) => patchStore(store, { draft: next });
+  const setSaving = (saving: boolean) => patchStore(store, { saving });
+
+  function submit({ value, shown }: SavedTextRequest): void {
+    const repeated = last?.value === value && last.shown === shown ? last : undefined;
+    if (repeated?.pending) return;
+    const submission = (last = repeated ?? { value, shown, pending: true });
+    submission.pending = true;
+    setSaving(true);
+    const isCurrent = () => {
+      const now = draft();
+      return scope.isCurrent() && now.text.trim() === value && now.shown === shown;
+    };
+    const options = {
+      submission,
+      isCurrent,
+      onSaving: () => setSaving(true),
+      onSettled: () => setSaving(false),
+    };
+    const settle = (acknowledged: boolean) => {
+      submission.pending = false;
+      // What was stored may be a tidied form of the text, which the draft would wait for in vain.
+      if (acknowledged) adopt(fresh());
+      setSaving(false);
+    };
+    // After the current step: a field may commit while its page is being taken down.
+    const saved = Promise.resolve().then(
+      () => scope.isCurrent() && setting.current.save(value, shown, options),
+    );
+    void trackSave(saved.then(settle, () => settle(false)));
+  }
+
+  function commit(): void {
+    if (store.get().saving) return;
+    const committed = commitSavedTextDraft(draft());
+    adopt(committed.draft);
+    if (committed.save) submit(committed.save);
+  }
+
+  return {
+    store,
+    commit,
+    sync: () => adopt(draft()),
+    /** Gives what the field has to show: nothing can be typed during a save. */
+    type(text: string): string {
+      if (store.get().saving) return draft().text;
+      last = undefined;
+      adopt(typeSavedTextDraft(draft(), text));
+      return text;
+    },
+    replace(text: string): void {
+      if (store.get().saving) return;
+      adopt(typeSavedTextDraft(fresh(), text));
+      commit();
+    },
+  };
+}

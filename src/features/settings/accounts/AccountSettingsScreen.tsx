@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AccountSettingsScreen() {
-  return <ScreenPlaceholder name="Account settings" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AccountSheet() {
-  return <ScreenPlaceholder name="My Card" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AddAccountScreen() {
-  return <ScreenPlaceholder name="New account" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ApiKeysScreen() {
-  return <ScreenPlaceholder name="API keys" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function DeleteAccountScreen() {
-  return <ScreenPlaceholder name="Delete account" />;
-}

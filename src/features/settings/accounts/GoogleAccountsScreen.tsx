@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function GoogleAccountsScreen() {
-  return <ScreenPlaceholder name="Google accounts" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function GoogleCalendarsScreen() {
-  return <ScreenPlaceholder name="Google calendars" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function MeetingsPage() {
-  return <ScreenPlaceholder name="Meetings" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function MembersScreen() {
-  return <ScreenPlaceholder name="Members" />;
-}

@@ -1,0 +1,73 @@
+import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
+import { eventually, type Phones, startPhones } from '@/workspace/phone.fixture';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+
+// Their views can't be loaded in plain Node.
+jest.mock('@/features/call', () => ({}));
+jest.mock('@/features/sections', () => ({}));
+
+const snackbars = watchSnackbars();
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function openFamily() {
+  const { useAccountSettings } = await import('@/features/account-switcher');
+  const { accountSettingsActions } = await import('./accountSettingsActions');
+  const phone = await phones.open('maya', useAccountSettings);
+  await show(phone, FAMILY);
+  const actions = accountSettingsActions(phone.view.current, phone.view.current.overview!);
+  return { phone, actions };
+}
+
+const stored = async () =>
+  (await (await phones.elsewhere()).get(`/v1/workspaces/${encodeURIComponent(FAMILY)}`)).body;
+
+test('changes made in the same moment all hold', async () => {
+  const { actions } = await openFamily();
+  const saved = await Promise.all([
+    actions.saveCallerName(' Maya '),
+    actions.saveExpertise('a,, b,'),
+    actions.setAvailability('away'),
+  ]);
+  expect(saved.slice(0, 2)).toEqual([true, true]);
+  expect((await stored()).members[0].callProfile).toEqual({
+    name: 'Maya',
+    expertise: ['a', 'b'],
+    acceptingCalls: false,
+  });
+});
+
+test('"Undo" goes to the account it was made for, whichever is shown', async () => {
+  const { phone, actions } = await openFamily();
+  await actions.rename('The Bergs');
+  await show(phone, 'workspace:business');
+  await snackbars.press();
+  await eventually(() => expect(snackbars.shown()?.message).toMatch(/^Renamed back/));
+  expect(snackbars.shown()?.action).toBeUndefined();
+  expect((await stored()).workspace.name).toBe('Lindqvist family');
+  expect(phone.workspaces.selected.name).toBe('Fox & Fern Studio');
+});
+
+test.each([
+  [503, true],
+  [403, false],
+])('after a read that fails with %i the page stays: %s', async (status, stays) => {
+  const { phone } = await openFamily();
+  await phones.fault({ path: '/v1/workspaces/:id', status, times: 100 });
+  await phone.workspaces.refresh();
+  await eventually(() => expect(phone.view.current.error).toBeDefined());
+  expect(phone.view.current.overview !== undefined).toBe(stays);
+});
+
+test('a person without a name is not called by the name of the account shown', async () => {
+  const { selectMyCard } = await import('../my-card/myCardIdentity');
+  const { phone } = await openFamily();
+  await phone.vizez.updateOwnerAvailability((now) => ({ ...now, nameForCallers: 'The family' }));
+  await eventually(() => expect(phone.vizez.ownerAvailability.nameForCallers).toBe('The family'));
+  expect(selectMyCard(phone.vizez).callerName).toMatch(/^Maya/);
+});

@@ -1,0 +1,100 @@
+import { cutText, isLastOwner, type WorkspaceCallProfile, type WorkspaceOverview } from '@/domain';
+import { changeError, type ChangeOperations } from '@/features/account-switcher';
+import { haptics } from '@/platform/haptics';
+import { callProfileOf, expertiseList, meIn } from '@/presentation';
+import { showSnackbar } from '@/ui';
+
+export const longestName = 80;
+
+export type AccountSettingsActions = ReturnType<typeof accountSettingsActions>;
+
+/** What a member does about their own place in the account, and about its name. */
+export function accountSettingsActions(changes: ChangeOperations, overview: WorkspaceOverview) {
+  const { name } = overview.workspace;
+  const me = meIn(overview);
+  const lastOwner = me !== undefined && isLastOwner(overview.members, me);
+
+  /** The service takes whole profiles alone, so the rest is that of when the change is sent. */
+  const saveProfile = (fields: Partial<WorkspaceCallProfile>) =>
+    changes.save((latest) => {
+      const member = meIn(latest);
+      if (!member) throw new Error("You aren't in this account.");
+      const profile = { ...callProfileOf(member), ...fields };
+      return { type: 'set_call_profile', membershipId: member.id, profile };
+    });
+
+  async function quietly(fields: Partial<WorkspaceCallProfile>): Promise<boolean> {
+    if (!me) return false;
+    try {
+      await saveProfile(fields);
+      return true;
+    } catch (error) {
+      haptics.reject();
+      showSnackbar({ message: changeError(error, "Couldn't save that.") });
+      return false;
+    }
+  }
+
+  const leave = (membershipId: string) =>
+    changes.confirmThen(
+      {
+        title: `Leave ${name}?`,
+        detail: `You lose ${name}'s numbers and history straight away. Your Personal account stays as it is.`,
+        action: 'Leave',
+      },
+      { type: 'remove_member', membershipId },
+      `You left ${name}.`,
+    );
+
+  return {
+    me,
+    youNote: `When you're away, the assistant asks someone else who is available. What you help with tells it whom to bring in. With no name here, it calls you someone at ${name}.`,
+    leave: me && !lastOwner ? () => leave(me.id) : undefined,
+    leaveNote: lastOwner ? `Make someone else an owner before you leave ${name}.` : undefined,
+    setAvailability: (choice: string) => saveProfile({ acceptingCalls: choice !== 'away' }),
+    saveCallerName: (text: string) => quietly({ name: cutText(text.trim(), longestName) }),
+    saveExpertise: (text: string) => quietly({ expertise: expertiseList(text) }),
+    async rename(text: string): Promise<boolean> {
+      const next = cutText(text.trim(), longestName);
+      if (!next || next === name) return false;
+      return changes.apply(
+        { type: 'rename', name: next },
+        {
+          done: `Renamed to ${next}.`,
+          undo: { command: { type: 'rename', name }, done: `Renamed back to ${name}.` },
+        },
+      );
+    },
+  };
+}
+
+export function profileFields(
+  me: { callProfile?: WorkspaceCallProfile },
+  actions: AccountSettingsActions,
+) {
+  const { name, expertise } = callProfileOf(me);
+  return [
+    {
+      id: 'caller-name',
+      glyph: 'person',
+      tone: 'labelSecondary',
+      label: 'Name callers hear',
+      value: name,
+      example: 'Not shared',
+      maxLength: longestName,
+      words: true,
+      save: actions.saveCallerName,
+    },
+    {
+      id: 'expertise',
+      glyph: 'work',
+      tone: 'tonal',
+      label: 'What you help with',
+      value: expertise.join(', '),
+      example: 'Such as billing, bookings',
+      maxLength: 408,
+      words: false,
+      save: actions.saveExpertise,
+    },
+  ] as const;
+}

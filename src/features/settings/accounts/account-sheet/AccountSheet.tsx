@@ -1,0 +1,124 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+import { plainError } from '@/api';
+import { betaAccess, failureMessage, formatVizezNumber } from '@/domain';
+import {
+  AppleSignInButton,
+  linkSocialProvider,
+  type SocialProvider,
+  socialProviderName,
+  socialSignInCancelled,
+  useSocialProviders,
+} from '@/features/sign-in';
+import { AppBuildInfo } from '@/features/updates';
+import { Button, T, useTokens } from '@/ui';
+import {
+  useVizezActions,
+  useVizezShallow,
+  useWorkspaceActions,
+  useWorkspaceSelector,
+} from '@/workspace';
+import { ApiKeysSettings } from '../api-keys/ApiKeysSettings';
+import {
+  addSignInNote,
+  endCallToSignOut,
+  selectMyCard,
+  signOutFailure,
+} from '../my-card/myCardIdentity';
+import { Footnote } from '../pagePieces';
+import { AccountPolicyLinks } from './AccountPolicyLinks';
+import { SignOutOtherDevices } from './SignOutOtherDevices';
+
+const { name: planName, monthlyAmount, currency } = betaAccess;
+
+/** My Card as the content of the workspace's sheet, whose busy flag and messages it uses. */
+export function AccountSheet() {
+  const { space } = useTokens();
+  const { name, vizezNumber, callingNotReady, onCall } = useVizezShallow(selectMyCard);
+  const { signOut, signOutOtherDevices } = useVizezActions();
+  const { close, setBusy, setFormError } = useWorkspaceActions();
+  const busy = useWorkspaceSelector((workspace) => workspace.busy);
+  const disabled = busy || onCall;
+  const who = vizezNumber ? formatVizezNumber(vizezNumber) : name;
+
+  async function leave() {
+    setBusy(true);
+    try {
+      await signOut();
+      close();
+    } catch (error) {
+      setFormError(plainError(error, signOutFailure));
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  function openDeletion() {
+    close();
+    router.push('/delete-account');
+  }
+
+  return (
+    <View style={{ gap: space.md }}>
+      <AppBuildInfo />
+      <T>{who ? `Signed in as ${who}.` : 'Signed in to your account.'}</T>
+      <T variant="titleMedium">{`${planName} · $${monthlyAmount} ${currency} / month`}</T>
+      <Footnote>
+        Unlimited usage with no subscription, payment card, or usage bill during beta.
+      </Footnote>
+      <SignInLinks disabled={disabled} />
+      {callingNotReady && (
+        <Footnote role="alert">
+          Calling isn't ready on this device yet. Reopen Zandle, or check its microphone and
+          notification permissions.
+        </Footnote>
+      )}
+      <ApiKeysSettings />
+      <SignOutOtherDevices signOutOtherDevices={signOutOtherDevices} disabled={disabled} />
+      <Button
+        secondary
+        label={busy ? 'Signing out…' : 'Sign out'}
+        disabled={disabled}
+        onPress={() => void leave()}
+      />
+      {onCall && <Footnote>{endCallToSignOut}</Footnote>}
+      <AccountPolicyLinks onDelete={openDeletion} />
+    </View>
+  );
+}
+
+function SignInLinks({ disabled }: { disabled: boolean }) {
+  const { apple, google } = useSocialProviders('link');
+  const { setBusy, setFormError, setNotice } = useWorkspaceActions();
+  if (!apple && !google) return null;
+
+  async function link(provider: SocialProvider) {
+    setBusy(true);
+    try {
+      await linkSocialProvider(provider);
+      setNotice(`${socialProviderName(provider)} sign-in linked to this account.`);
+    } catch (error) {
+      if (socialSignInCancelled(error)) return;
+      setFormError(failureMessage(error, `Could not link ${provider}.`));
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  return (
+    <>
+      <Footnote>{addSignInNote}</Footnote>
+      {apple && (
+        <AppleSignInButton height={48} disabled={disabled} onPress={() => void link('apple')} />
+      )}
+      {google && (
+        <Button
+          secondary
+          label="Link Google sign-in"
+          disabled={disabled}
+          onPress={() => void link('google')}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { plainError } from '@/api';
+import type { CreatedApiKey } from '@/domain';
+import { announce } from '@/platform/announce';
+import { haptics } from '@/platform/haptics';
+import { useLatestHandler } from '@/state';
+import { createApiKey } from './apiKeyRequests';
+import { createdAnnouncement } from './apiKeyWording';
+import { useApiKeyFields } from './useApiKeyFields';
+
+export type ApiKeyCreation = ReturnType<typeof useApiKeyCreate>;
+
+/** The whole key is kept here and nowhere else: it goes with the page. */
+export function useApiKeyCreate() {
+  const fields = useApiKeyFields();
+  const [busy, setBusy] = useState(false);
+  const [error, setError] = useState<string>();
+  const [created, setCreated] = useState<{ record: CreatedApiKey; at: number }>();
+  const ready = fields.valid && !busy;
+
+  const create = useLatestHandler(async () => {
+    if (!ready) return;
+    haptics.select();
+    setBusy(true);
+    setError(undefined);
+    try {
+      setCreated({ record: await createApiKey(fields.body), at: Date.now() });
+      haptics.confirm();
+      announce(createdAnnouncement);
+    } catch (failure) {
+      haptics.reject();
+      setError(plainError(failure, "Couldn't create the key. Try again in a moment."));
+    } finally {
+      setBusy(false);
+    }
+  });
+
+  return { ...fields, busy, error, ready, created, create };
+}

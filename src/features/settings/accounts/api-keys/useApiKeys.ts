@@ -1,0 +1,97 @@
+import { useEffect, useState } from 'react';
+import { plainError } from '@/api';
+import type { ApiKeyMetadata } from '@/domain';
+import { nowAndOnForeground } from '@/platform/foreground';
+import { createStore, patchStore, useStore } from '@/state';
+import type { ApiKeyRequest } from './apiKeyChoices';
+import { createApiKey, loadApiKeys, revokeApiKey } from './apiKeyRequests';
+
+const unavailable = "API keys aren't available right now.";
+const tryLater = `${unavailable} Try again later.`;
+const CLOCK_MS = 60_000;
+
+type ListState = {
+  keys: readonly ApiKeyMetadata[];
+  /** What expiries are judged by. */
+  now: number;
+  loaded: boolean;
+  busy: boolean;
+  loadFailure?: { cause: unknown };
+  changeError?: string;
+};
+
+export type ApiKeys = ReturnType<typeof useApiKeys>;
+
+/** The account's keys, for one page or sheet. It never holds a whole key. */
+export function useApiKeys() {
+  const [{ store, ...actions }] = useState(createApiKeyList);
+  const { reload } = actions;
+  useEffect(() => nowAndOnForeground(() => void reload()), [reload]);
+  useEffect(() => {
+    const clock = setInterval(() => patchStore(store, { now: Date.now() }), CLOCK_MS);
+    return () => clearInterval(clock);
+  }, [store]);
+  const { loadFailure, changeError, ...list } = useStore(store);
+  return {
+    ...list,
+    ...actions,
+    loadError: loadFailure && plainError(loadFailure.cause, unavailable),
+    error: changeError ?? (loadFailure && plainError(loadFailure.cause, tryLater)),
+  };
+}
+
+function createApiKeyList() {
+  const store = createStore<ListState>({ keys: [], now: Date.now(), loaded: false, busy: false });
+  // Reads and changes are numbered, so that nothing older replaces what is shown.
+  let issued = 0;
+  let applied = 0;
+
+  async function read(reportsFailure: boolean): Promise<void> {
+    const number = (issued += 1);
+    try {
+      const keys = await loadApiKeys();
+      if (number < applied) return;
+      applied = number;
+      patchStore(store, { keys, now: Date.now(), loaded: true, loadFailure: undefined });
+    } catch (cause) {
+      if (!reportsFailure || number <= applied) return;
+      patchStore(store, { loaded: true, loadFailure: { cause } });
+    }
+  }
+
+  async function change<Answer>(
+    send: () => Promise<Answer>,
+    edit: (keys: ListState['keys'], answer: Answer) => ListState['keys'],
+  ): Promise<Answer | undefined> {
+    patchStore(store, { busy: true, changeError: undefined });
+    try {
+      const answer = await send();
+      applied = issued += 1;
+      patchStore(store, ({ keys }) => ({ keys: edit(keys, answer) }));
+      await read(false);
+      return answer;
+    } catch (error) {
+      patchStore(store, { changeError: plainError(error, tryLater) });
+      return undefined;
+    } finally {
+      patchStore(store, { busy: false });
+    }
+  }
+
+  const without = (keys: ListState['keys'], id: string) => keys.filter(({ keyId }) => keyId !== id);
+
+  return {
+    store,
+    reload: () => read(true),
+    create: (body: ApiKeyRequest) =>
+      change(
+        () => createApiKey(body),
+        (keys, { key: _whole, ...listed }) => [listed, ...without(keys, listed.keyId)],
+      ),
+    revoke: (keyId: string) =>
+      change(
+        () => revokeApiKey(keyId).then(() => true),
+        (keys) => without(keys, keyId),
+      ),
+  };
+}

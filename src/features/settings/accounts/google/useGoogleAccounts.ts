@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react';
+import { confirmDestructive } from '@/features/settings-kit';
+import { visitInBrowser } from '@/platform/browserSession';
+import { onForeground } from '@/platform/foreground';
+import { patchStore, useStillShown, useStore } from '@/state';
+import {
+  browserSignInUrl,
+  endConnection,
+  readGoogleAccounts,
+  startConnection,
+} from './googleRequests';
+import { createPolledList } from './polledList';
+
+export type GoogleAccounts = ReturnType<typeof useGoogleAccounts>;
+
+/** `onResult` hears what a visit to the browser came back with. */
+export function useGoogleAccounts(onResult: (googleResult: string) => void) {
+  const [list] = useState(() =>
+    createPolledList(readGoogleAccounts, "Couldn't load Google accounts. Try again."),
+  );
+  const [authorizationUrl, setAuthorizationUrl] = useState<string>();
+  const stillShown = useStillShown();
+  useEffect(() => list.follow(), [list]);
+  useEffect(() => onForeground(() => void list.reload()), [list]);
+
+  const act = (send: () => Promise<unknown>) =>
+    list.change(async () => {
+      await send();
+      if (stillShown()) await list.reload();
+    }, "Couldn't update Google accounts. Try again.");
+
+  async function visit(url: string): Promise<void> {
+    let returned: URL | undefined;
+    try {
+      returned = await visitInBrowser(url, '/google-accounts');
+    } catch {
+      return patchStore(list.store, { error: "Couldn't open your browser. Try again." });
+    }
+    if (!stillShown()) return;
+    if (returned) onResult(returned.searchParams.get('googleResult') ?? 'connected');
+    await list.reload();
+  }
+
+  const { items: accounts, ...state } = useStore(list.store);
+  return {
+    ...state,
+    accounts,
+    authorizationUrl,
+    reload: list.reload,
+    /** Opens nothing yet: the owner does that, by `openAuthorization`. */
+    connect: (id?: string) => act(async () => setAuthorizationUrl(await startConnection(id))),
+    async openAuthorization() {
+      setAuthorizationUrl(undefined);
+      if (authorizationUrl) await visit(authorizationUrl);
+    },
+    signInInBrowser: () => visit(browserSignInUrl()),
+    async disconnect(id: string) {
+      const confirmed = await confirmDestructive({
+        title: 'Disconnect Google account?',
+        detail:
+          "Zandle will stop syncing and delete this account's imported data within 24 hours. Device contacts, manual details and your other Google accounts stay available.",
+        action: 'Disconnect',
+      });
+      if (confirmed) await act(() => endConnection(id));
+    },
+  };
+}

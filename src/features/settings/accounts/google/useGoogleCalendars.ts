@@ -1,0 +1,20 @@
+import { useEffect, useMemo } from 'react';
+import { useStore } from '@/state';
+import { readCalendars, selectCalendar } from './googleRequests';
+import { createPolledList } from './polledList';
+
+export function useGoogleCalendars(accountId: string) {
+  const list = useMemo(
+    () => createPolledList(() => readCalendars(accountId), "Couldn't load calendars. Try again."),
+    [accountId],
+  );
+  useEffect(() => list.follow(), [list]);
+  const { items: calendars, ...state } = useStore(list.store);
+  const setEnabled = (calendarId: string, enabled: boolean) =>
+    list.change(async () => {
+      list.dropRead();
+      await selectCalendar(accountId, calendarId, enabled);
+      list.show(await readCalendars(accountId));
+    }, "Couldn't change this calendar. Try again.");
+  return { ...state, calendars, setEnabled };
+}

@@ -1,0 +1,18 @@
+import { View } from 'react-native';
+import { openExternalPage } from '@/features/settings-kit';
+import { Button } from '@/ui';
+
+export function MeetingLink({ url }: { url: string }) {
+  return (
+    <View style={{ flexDirection: 'row', marginStart: -12 }}>
+      <Button
+        quiet
+        size="xs"
+        glyph="open_in_new"
+        label={url.replace(/^\w+:\/\//, '')}
+        accessibilityLabel={`Open meeting ${url}`}
+        onPress={() => openExternalPage(url)}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,79 @@
+import { randomUUID } from 'expo-crypto';
+import { useRef, useState } from 'react';
+import { type MeetingTarget, MeetUrl } from '@/domain';
+import { readClipboard } from '@/platform/clipboard';
+import { useOneAtATime } from '@/state';
+import { useVizezActions } from '@/workspace';
+import { dispatchMeetingNotes, startMeeting, stopMeeting } from './meetingRequests';
+import type { MeetingVizez } from './meetingVizez';
+
+export type MeetingParams = { meetingId?: string; url?: string; lineId?: string; peer?: string };
+export type MeetingFormModel = ReturnType<typeof useMeetingForm>;
+
+const isMeetUrl = (text: string) => MeetUrl.safeParse(text).success;
+
+/** What the next notes are started with, and the starting and stopping. */
+export function useMeetingForm(
+  bots: MeetingVizez['bots'],
+  { lineId, peer, ...link }: MeetingParams,
+) {
+  const { refresh } = useVizezActions('personal');
+  const [url, setUrl] = useState(link.url ?? '');
+  const [target, setTarget] = useState<MeetingTarget | undefined>(
+    lineId && peer ? { lineId, peer } : undefined,
+  );
+  const [accepted, setAccepted] = useState(false);
+  const [error, setError] = useState('');
+  const { busy, run } = useOneAtATime();
+  const holder = useRef({ fingerprint: '', id: '' });
+
+  const performMeetingAction = (action: () => Promise<unknown>) =>
+    run(async () => {
+      setError('');
+      try {
+        await action();
+        await refresh();
+      } catch (failure) {
+        setError(
+          failure instanceof Error
+            ? failure.message
+            : 'The meeting request could not be confirmed. Refresh its status before trying again.',
+        );
+      }
+    });
+
+  async function paste() {
+    try {
+      const text = (await readClipboard()).trim();
+      if (!isMeetUrl(text)) {
+        setError('Your clipboard has no Google Meet link. Copy the meeting link and try again.');
+        return;
+      }
+      setUrl(text);
+      setError('');
+    } catch {
+      setError('Clipboard unavailable. Paste the meeting link into the field.');
+    }
+  }
+
+  return {
+    url,
+    setUrl,
+    valid: isMeetUrl(url),
+    paste,
+    target,
+    setTarget,
+    accepted,
+    setAccepted,
+    error,
+    busy,
+    start: () =>
+      performMeetingAction(() =>
+        dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
+          newId: randomUUID,
+          start: startMeeting,
+        }),
+      ),
+    stop: (id: string) => performMeetingAction(() => stopMeeting(id)),
+  };
+}

@@ -1,0 +1,50 @@
+import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { digitsOf } from '@/presentation';
+
+export const inviteFootnote =
+  'They need a Zandle account with this verified number or email. Joining never shares their Personal calls, texts or contacts.';
+
+export type InviteSuggestion = { key: string; name: string; number: string; recipient: string };
+
+type Contact = Pick<WorkspaceContact, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
+
+const hasLetter = (text: string) => /[a-z]/i.test(text);
+
+/** Whether it is worth asking the service, which alone knows whose number or address this is. */
+export function plausibleRecipient(typed: string): boolean {
+  const text = typed.trim();
+  if (text.includes('@')) return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+  return !hasLetter(text) && digitsOf(text).length >= 7;
+}
+
+function numbersOf({ vizezNumber, vizezNumbers }: Contact): readonly string[] {
+  if (vizezNumbers?.length) return vizezNumbers;
+  return vizezNumber ? [vizezNumber] : [];
+}
+
+export function inviteSuggestions(
+  contacts: readonly Contact[],
+  typed: string,
+  limit = 3,
+): InviteSuggestion[] {
+  const text = typed.trim();
+  const query = text.toLowerCase();
+  if (query.length < 2 || query.includes('@')) return [];
+  if (contacts.some((contact) => numbersOf(contact).includes(text))) return [];
+  const digits = digitsOf(query);
+  const byNumber = digits.length >= 3 && !hasLetter(query);
+  const found: InviteSuggestion[] = [];
+  for (const contact of contacts) {
+    if (!byNumber && !nameBegins(contact.name.toLowerCase(), query)) continue;
+    for (const recipient of numbersOf(contact)) {
+      if (byNumber && !digitsOf(recipient).includes(digits)) continue;
+      const number = formatVizezNumber(recipient);
+      found.push({ key: `${contact.id}:${recipient}`, name: contact.name, number, recipient });
+      if (found.length === limit) return found;
+    }
+  }
+  return found;
+}
+
+const nameBegins = (name: string, query: string) =>
+  name.startsWith(query) || name.split(/\s+/).some((word) => word.startsWith(query));

@@ -1,0 +1,58 @@
+import { useMemo, useState } from 'react';
+import { announce } from '@/platform/announce';
+import { haptics } from '@/platform/haptics';
+import { personalOf, useVizezState } from '@/workspace';
+import { type InviteSuggestion, inviteSuggestions, plausibleRecipient } from './inviteRecipients';
+import type { InviteRole } from './memberRows';
+
+export type InviteHandlers = {
+  /** Gives the sentence of a failure, or nothing. */
+  onSend(recipient: string, role: InviteRole): Promise<string | undefined>;
+  onClose(): void;
+};
+
+export type InviteForm = ReturnType<typeof useInviteForm>;
+
+/** Lives as long as the sheet is on screen, so each opening starts empty. */
+export function useInviteForm({ onSend, onClose }: InviteHandlers) {
+  const contacts = useVizezState((vizez) => personalOf(vizez).contacts);
+  const [recipient, storeRecipient] = useState('');
+  const [role, setRole] = useState<InviteRole>('member');
+  const [sending, setSending] = useState(false);
+  const [error, setError] = useState<string>();
+  const suggestions = useMemo(() => inviteSuggestions(contacts, recipient), [contacts, recipient]);
+  const ready = plausibleRecipient(recipient) && !sending;
+
+  function setRecipient(text: string) {
+    storeRecipient(text);
+    setError(undefined);
+  }
+
+  async function send() {
+    if (!ready) return;
+    setSending(true);
+    const failure = await onSend(recipient.trim(), role);
+    setSending(false);
+    setError(failure);
+    if (failure === undefined) onClose();
+    else announce(failure);
+  }
+
+  function choose(suggestion: InviteSuggestion) {
+    haptics.select();
+    setRecipient(suggestion.recipient);
+  }
+
+  return {
+    recipient,
+    setRecipient,
+    role,
+    setRole,
+    ready,
+    send,
+    sending,
+    error,
+    suggestions,
+    choose,
+  };
+}

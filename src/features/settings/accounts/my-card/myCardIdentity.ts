@@ -1,0 +1,29 @@
+import { formatVizezNumber, supportAddress } from '@/domain';
+import { personalOf, type VizezModel } from '@/workspace';
+
+/** The person's own names, also while a shared account with a name for callers of its own is shown. */
+export function selectMyCard(vizez: VizezModel) {
+  const { account, ownerAvailability } = personalOf(vizez);
+  return {
+    name: account.name,
+    vizezNumber: account.vizezNumber,
+    callerName: ownerAvailability.nameForCallers,
+    callingNotReady: vizez.nativeStatus !== '',
+    onCall: Boolean(vizez.activeCall),
+  };
+}
+
+type Named = { name?: string | null; callerName?: string; vizezNumber?: string | null };
+
+export function myCardIdentity({ name, callerName = '', vizezNumber }: Named) {
+  const number = vizezNumber ? formatVizezNumber(vizezNumber) : undefined;
+  const personName = (name || callerName).trim();
+  return { personName, number, name: personName || number || 'My Card' };
+}
+
+export const endCallToSignOut = 'End your current call before signing out.';
+export const addSignInNote =
+  'Add another way to sign in to this account while you are signed in here.';
+export const othersSignedOut = 'Other signed-in devices have been signed out.';
+export const signOutFailure = "Couldn't sign out. Try again in a moment.";
+export const deletionNote = `Delete your personal account in Zandle. For specific data or a copy of your data, contact ${supportAddress}.`;

@@ -1,0 +1,73 @@
+import { Stack } from 'expo-router';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ReadableWidth, StatusText } from '@/features/settings-kit';
+import { accountKinds, createLabel, newAccountPrivacy } from '@/presentation';
+import { Glyph, GlyphButton, NativeAction, OutlinedTextField, T, useTokens } from '@/ui';
+import { longestName } from '../account-page/accountSettingsActions';
+import { closingHeader, PageColumn } from '../pagePieces';
+import { CallPreview } from './CallPreview';
+import { KindCard } from './KindCard';
+import { useNewAccount } from './useNewAccount';
+
+const header = closingHeader('Close');
+
+export function AddAccountScreen() {
+  const { colors, space } = useTokens();
+  const { bottom } = useSafeAreaInsets();
+  const { kind, name, ready, busy, ...form } = useNewAccount();
+  const create = () => void form.create();
+  return (
+    <ReadableWidth>
+      <Stack.Screen options={header} />
+      <PageColumn>
+        <View role="radiogroup" style={{ flexDirection: 'row', gap: space.md }}>
+          {(['family', 'business'] as const).map((card) => (
+            <KindCard
+              key={card}
+              kind={card}
+              selected={card === kind}
+              onSelect={() => form.choose(card)}
+            />
+          ))}
+        </View>
+        <View style={{ gap: space.sm }}>
+          <OutlinedTextField
+            label="Name"
+            autoFocus
+            maxLength={longestName}
+            autoCapitalize="words"
+            placeholder={accountKinds[kind].placeholder}
+            returnKeyType="done"
+            value={name}
+            onChangeText={form.setName}
+            onSubmitEditing={create}
+            trailing={
+              name ? (
+                <GlyphButton label="Clear name" glyph="cancel" onPress={() => form.setName('')} />
+              ) : undefined
+            }
+          />
+          <StatusText error={form.error} />
+        </View>
+        <CallPreview kind={kind} name={name} />
+      </PageColumn>
+      <View style={{ gap: space.md, padding: space.lg, paddingBottom: bottom + space.lg }}>
+        <View style={{ flexDirection: 'row', gap: space.md }}>
+          <Glyph name="lock" filled size={18} color={colors.labelSecondary} />
+          <T variant="bodySmall" color="labelSecondary" style={{ flex: 1 }}>
+            {newAccountPrivacy(name, kind)}
+          </T>
+        </View>
+        <NativeAction
+          label={createLabel(name, kind)}
+          size="m"
+          fill
+          loading={busy}
+          disabled={!ready && !busy}
+          onPress={create}
+        />
+      </View>
+    </ReadableWidth>
+  );
+}

@@ -1,0 +1,5 @@
+import { ScreenPlaceholder } from '@/ui';
+
+export function WorkspaceAssistantPreferences() {
+  return <ScreenPlaceholder name="Assistant settings" />;
+}

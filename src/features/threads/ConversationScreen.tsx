@@ -1,0 +1,84 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CallingLinePicker, useLineAccount } from '@/features/lines';
+import { NativeContentInset } from '@/features/sections';
+import { normalizeConversationNumber } from '@/presentation';
+import { createStore } from '@/state';
+import { useTokens } from '@/ui';
+import { useWorkspaceSelector } from '@/workspace';
+import { barCaption, threadCaption } from './bar/threadCaption';
+import { ThreadFrame } from './bar/ThreadFrame';
+import { RoutedThread } from './RoutedThread';
+import { useThreadAssignment } from './threadAssignment';
+import { useConversationActions } from './useConversationActions';
+import { useConversationDetails } from './useConversationDetails';
+
+type Params = { number: string; lineId?: string; callId?: string };
+
+const moveToLine = (lineId: string) => router.setParams({ lineId });
+
+/** The conversation with one number on one line. */
+export function ConversationScreen() {
+  const { number: routed = '', lineId = '', callId } = useLocalSearchParams<Params>();
+  const number = normalizeConversationNumber(routed);
+  const { colors } = useTokens();
+  const { left, right } = useSafeAreaInsets();
+  const account = useLineAccount();
+  const assignment = useThreadAssignment(lineId, number);
+  const details = useConversationDetails(number, lineId);
+  const { onDialNumber, ...offers } = useConversationActions(number, lineId, details);
+  const { name, lines, activeLine } = details;
+  const favourite = useWorkspaceSelector(({ favoriteContacts }) =>
+    favoriteContacts.some(({ id }) => id === details.contact?.id),
+  );
+  const [lifted] = useState(() => createStore(false));
+
+  const lineChoice = useMemo(
+    () => activeLine && { value: lineId, lines, onChange: moveToLine },
+    [activeLine, lineId, lines],
+  );
+  const caption = useMemo(() => {
+    const own = threadCaption({
+      line: details.historyLine,
+      account,
+      active: details.activeLine !== undefined,
+      sharedNumber: details.sharedNumber,
+      detail: details.detail,
+      number: details.separateNumber,
+    });
+    return barCaption(own, assignment);
+  }, [account, assignment, details]);
+
+  return (
+    <View
+      style={{
+        flex: 1,
+        paddingLeft: left,
+        paddingRight: right,
+        backgroundColor: colors.background,
+      }}
+    >
+      <ThreadFrame
+        {...offers}
+        name={name}
+        favourite={favourite}
+        caption={caption}
+        lineChoice={lineChoice}
+        lifted={lifted}
+      />
+      <NativeContentInset>
+        <RoutedThread
+          number={number}
+          lineId={lineId}
+          name={name}
+          callId={callId}
+          linePicker={lineChoice && <CallingLinePicker compact {...lineChoice} />}
+          onDialNumber={onDialNumber}
+          onScrolledUnder={lifted.set}
+        />
+      </NativeContentInset>
+    </View>
+  );
+}

@@ -1,0 +1,107 @@
+import { useIsFocused } from 'expo-router';
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ContactReviewLayoutContext, useThreadCovered } from '@/features/call-details';
+import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
+import type { ProjectedConversation } from '@/presentation';
+import { useLatestHandler } from '@/state';
+import { KeyboardSticky, SnackbarHost, T, ThreadComposerDock, useTokens } from '@/ui';
+import { useInboxActions, useWorkspaceSelector } from '@/workspace';
+import { restoredDraft } from './reply/restoredDraft';
+import { ThreadComposer } from './reply/ThreadComposer';
+import { ThreadSyncStatus } from './ThreadSyncStatus';
+import { ConversationTimeline, type TimelineData } from './timeline/ConversationTimeline';
+
+/** Until it is measured, so that the timeline needn't move once more. */
+const USUAL_DOCK_HEIGHT = 72;
+
+type ThreadViewProps = {
+  /** The conversation that is replied in. */
+  selected: ProjectedConversation;
+  /** Names the person: the timeline keeps its place for as long as this stays. */
+  threadKey: string;
+  timeline: TimelineData;
+  blocked: boolean;
+  linePicker?: ReactNode;
+};
+
+/** A timeline, and the composer that floats over its foot. */
+export function ThreadView({
+  selected,
+  threadKey,
+  timeline,
+  blocked,
+  linePicker,
+}: ThreadViewProps) {
+  const { colors, space } = useTokens();
+  const { bottom: safeBottom } = useSafeAreaInsets();
+  const { currentDrafts, setDraft } = useInboxActions();
+  const [reviewing, setReviewing] = useState(false);
+  const [dockHeight, setDockHeight] = useState(USUAL_DOCK_HEIGHT + safeBottom);
+  useFocusedKeyboard();
+
+  const { key, name, lineId } = selected;
+  const onRestoreDraft = useLatestHandler((text: string) =>
+    setDraft(key, restoredDraft(currentDrafts()[key], text)),
+  );
+  const bottomInset = reviewing ? safeBottom : dockHeight;
+  const page = { backgroundColor: colors.background };
+
+  return (
+    <View
+      role="region"
+      aria-label="Conversation details"
+      {...useThreadCovered()}
+      style={[styles.fill, page]}
+    >
+      {blocked && <BlockedThreadNotice />}
+      <View style={styles.fill}>
+        <ContactReviewLayoutContext value={setReviewing}>
+          <ConversationTimeline
+            key={threadKey}
+            data={timeline}
+            chrome={{ name, lineId, bottomInset, onRestoreDraft }}
+          />
+        </ContactReviewLayoutContext>
+        <ThreadSyncStatus />
+        {!reviewing && (
+          <ThreadComposerDock bottomInset={safeBottom} onLayout={setDockHeight}>
+            <View style={[page, { paddingTop: space.xs, paddingBottom: safeBottom }]}>
+              <ThreadComposer selected={selected} linePicker={linePicker} />
+            </View>
+          </ThreadComposerDock>
+        )}
+        <ThreadSnackbars above={bottomInset - safeBottom} safeBottom={safeBottom} />
+      </View>
+    </View>
+  );
+}
+
+function BlockedThreadNotice() {
+  return (
+    <T variant="footnote" color="labelSecondary" align="center" style={styles.blocked}>
+      Texts from this number are hidden while blocked.
+    </T>
+  );
+}
+
+/** The app's own place for snackbars lies on the composer, and behind an open keyboard. */
+function ThreadSnackbars({ above, safeBottom }: { above: number; safeBottom: number }) {
+  const focused = useIsFocused();
+  const behindCall = useWorkspaceSelector(
+    ({ vizez, callMinimized }) => vizez.activeCall !== null && !callMinimized,
+  );
+  if (!focused || behindCall) return null;
+  return (
+    <KeyboardSticky offset={safeBottom} style={[StyleSheet.absoluteFill, { bottom: above }]}>
+      {/* So ranked, it comes before the app's own whichever was drawn first. */}
+      <SnackbarHost inModal />
+    </KeyboardSticky>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1, overflow: 'hidden' },
+  blocked: { paddingHorizontal: 16, paddingVertical: 8 },
+});

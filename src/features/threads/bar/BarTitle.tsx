@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import { LineMarkGlyph } from '@/features/lines';
+import { Pressable } from '@/platform/pressable';
+import { ShapedAvatar, T, useFontScale, useTokens } from '@/ui';
+import type { ContactEntry } from './barParts';
+import {
+  captionFontSize,
+  captionText,
+  captionTone,
+  spokenCaption,
+  type Caption,
+} from './threadCaption';
+
+const AVATAR = 40;
+const MARK = 14;
+
+export type BarTitleProps = {
+  name: string;
+  favourite: boolean;
+  caption: Caption;
+  contact?: ContactEntry;
+  room: number;
+};
+
+export function BarTitle({ name, favourite, caption, contact, room }: BarTitleProps) {
+  const { ripple } = useTokens();
+  const hint = contact?.saved ? 'Opens their card.' : 'Adds this number as a contact.';
+  return (
+    <Pressable
+      role={contact ? 'button' : 'heading'}
+      aria-label={[name, ...spokenCaption(caption)].join(', ')}
+      accessibilityHint={contact && hint}
+      disabled={!contact}
+      onPress={contact?.open}
+      android_ripple={{ color: ripple, foreground: true }}
+      style={[styles.title, { maxWidth: room }]}
+    >
+      <ShapedAvatar name={name} diameter={AVATAR} favourite={favourite} />
+      <View style={styles.shrinking}>
+        <T variant="titleMedium" numberOfLines={1}>
+          {name}
+        </T>
+        <BarCaption caption={caption} room={room - (AVATAR + 12 + 8)} />
+      </View>
+    </Pressable>
+  );
+}
+
+function BarCaption({ caption, room }: { caption: Caption; room: number }) {
+  const { mark } = caption;
+  const text = captionText(caption);
+  const fontSize = captionFontSize(text, useFontScale(), mark ? room - (MARK + 4) : room);
+  return (
+    <View style={styles.caption}>
+      {mark && <LineMarkGlyph mark={mark} size={MARK} />}
+      <T
+        variant="bodySmall"
+        color={captionTone(caption)}
+        numberOfLines={1}
+        style={[styles.shrinking, { fontSize }]}
+      >
+        {text}
+      </T>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingEnd: 8,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
+  caption: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  shrinking: { flexShrink: 1 },
+});

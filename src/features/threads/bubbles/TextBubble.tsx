@@ -1,0 +1,112 @@
+import { useMemo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { haptics } from '@/platform/haptics';
+import { Pressable } from '@/platform/pressable';
+import { joinPresent, type TextEvent } from '@/presentation';
+import { T, useTokens } from '@/ui';
+import { threadMetrics } from '../threadMetrics';
+import {
+  copyToClipboard,
+  linkAction,
+  messageCopyActions,
+  messageMenuTitle,
+} from './messageActions';
+import { textSegments } from './textSegments';
+
+const LONG_PRESS_MS = 320;
+
+export const restoreHint = 'Puts the text back in the reply field';
+
+export type TextBubbleHost = {
+  /** A time of the present day. */
+  today: number;
+  onLongPress(message: TextEvent): void;
+  onDial?: (number: string) => void;
+};
+
+type TextBubbleProps = {
+  message: TextEvent;
+  /** It ends its group. */
+  tailed: boolean;
+  delivery?: string;
+  host: TextBubbleHost;
+  onRestore?: () => void;
+};
+
+export function TextBubble({ message, tailed, delivery, host, onRestore }: TextBubbleProps) {
+  const { colors } = useTokens();
+  const { text, outgoing, createdAt } = message;
+  const { parts, actions } = useMemo(() => readText(text, host.onDial), [text, host.onDial]);
+  const linkColor = { color: outgoing ? colors.onYou : colors.tintText };
+
+  function openMenu() {
+    haptics.longPress();
+    host.onLongPress(message);
+  }
+
+  return (
+    <Pressable
+      role={onRestore ? 'button' : 'group'}
+      aria-label={joinPresent([text, messageMenuTitle(createdAt, host.today), delivery], ', ')}
+      accessibilityHint={onRestore && restoreHint}
+      accessibilityActions={actions.map(({ label }, place) => ({ name: `${place}`, label }))}
+      onAccessibilityAction={({ nativeEvent }) => actions[Number(nativeEvent.actionName)]?.run()}
+      onPress={onRestore}
+      onLongPress={openMenu}
+      delayLongPress={LONG_PRESS_MS}
+      style={[
+        styles.bubble,
+        { backgroundColor: outgoing ? colors.you : colors.them },
+        tailed && (outgoing ? styles.rightTail : styles.leftTail),
+      ]}
+    >
+      <T color={outgoing ? 'onYou' : 'onThem'} selectable={false} style={styles.text}>
+        {parts.map(({ words, link }, place) =>
+          link ? (
+            <Text
+              key={place}
+              role="link"
+              onPress={link.run}
+              onLongPress={openMenu}
+              style={[styles.link, linkColor]}
+            >
+              {words}
+            </Text>
+          ) : (
+            words
+          ),
+        )}
+      </T>
+    </Pressable>
+  );
+}
+
+/** The text's stretches with their links, and everything a screen reader can do with it. */
+function readText(text: string, onDial: TextBubbleHost['onDial']) {
+  const segments = textSegments(text);
+  const parts = segments.map((one) => ({ words: one.text, link: linkAction(one, onDial) }));
+  const copies = messageCopyActions(text, segments).map(({ label, copy }) => ({
+    label,
+    run: () => copyToClipboard(copy),
+  }));
+  return { parts, actions: [...copies, ...parts.flatMap(({ link }) => link ?? [])] };
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    flexShrink: 1,
+    maxWidth: threadMetrics.maxWidth,
+    paddingHorizontal: threadMetrics.paddingHorizontal,
+    paddingTop: threadMetrics.paddingTop,
+    paddingBottom: threadMetrics.paddingBottom,
+    borderRadius: threadMetrics.radius,
+  },
+  leftTail: { borderBottomLeftRadius: threadMetrics.tail },
+  rightTail: { borderBottomRightRadius: threadMetrics.tail },
+  text: {
+    fontSize: threadMetrics.fontSize,
+    lineHeight: threadMetrics.lineHeight,
+    letterSpacing: threadMetrics.letterSpacing,
+  },
+  link: { textDecorationLine: 'underline' },
+});

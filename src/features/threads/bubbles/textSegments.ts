@@ -1,0 +1,39 @@
+import { digitsOf } from '@/presentation';
+
+export type TextSegment =
+  | { kind: 'text'; text: string }
+  | { kind: 'url'; text: string; url: string }
+  | { kind: 'vizez'; text: string; number: string };
+
+const link = /\b(?:https?:\/\/|www\.)[^\s<>"']*[^\s<>"'.,;:!?)\]]/;
+const number = /\+?\d[\d ().-]{5,}\d/;
+const candidates = new RegExp(`(${link.source})|${number.source}`, 'gi');
+const isoDate = /^\d{4}-\d{2}-\d{2}$/;
+
+/** A text as its plain stretches, web addresses and phone numbers. Joined, they are the text. */
+export function textSegments(text: string): TextSegment[] {
+  const segments: TextSegment[] = [];
+  let taken = 0;
+  const takePlain = (end: number) => {
+    if (end > taken) segments.push({ kind: 'text', text: text.slice(taken, end) });
+  };
+  for (const match of text.matchAll(candidates)) {
+    const segment = match[1] ? addressSegment(match[0]) : numberSegment(match[0]);
+    if (!segment) continue;
+    takePlain(match.index);
+    segments.push(segment);
+    taken = match.index + match[0].length;
+  }
+  takePlain(text.length);
+  return segments;
+}
+
+function addressSegment(text: string): TextSegment {
+  return { kind: 'url', text, url: text.startsWith('www.') ? `https://${text}` : text };
+}
+
+function numberSegment(text: string): TextSegment | undefined {
+  const digits = digitsOf(text);
+  if (digits.length < 7 || digits.length > 15 || isoDate.test(text)) return undefined;
+  return { kind: 'vizez', text, number: text.startsWith('+') ? `+${digits}` : digits };
+}

@@ -1,0 +1,45 @@
+import { useRef, type ReactNode } from 'react';
+import { StyleSheet, View, type TextInput } from 'react-native';
+import { joinPresent, type ProjectedConversation } from '@/presentation';
+import { useLineMark } from '../useLineMark';
+import { ReplyBox } from './ReplyBox';
+import { SendGuard } from './SendGuard';
+import { SendSlot } from './SendSlot';
+import { SmsReplyNotice } from './SmsReplyNotice';
+import { useReplyField } from './useReplyField';
+import { useReplySender } from './useReplySender';
+
+type ThreadComposerProps = { selected: ProjectedConversation; linePicker?: ReactNode };
+
+export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
+  const mark = useLineMark(selected.lineId);
+  const field = useReplyField(selected, useReplySender(), joinPresent(['Text', mark?.label]));
+  const input = useRef<TextInput>(null);
+  const { guard } = field;
+  return (
+    <View style={styles.composer}>
+      <SmsReplyNotice reply={field.replyAvailability} />
+      {guard.visible && (
+        <SendGuard
+          title={guard.title}
+          name={guard.name}
+          sendDisabled={field.sendDisabled}
+          onWait={() => {
+            guard.wait();
+            input.current?.blur();
+          }}
+          onSendAnyway={field.sendAnyway}
+        />
+      )}
+      <View style={styles.line}>
+        <ReplyBox field={field} name={selected.name} linePicker={linePicker} inputRef={input} />
+        <SendSlot field={field} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  composer: { gap: 10, paddingTop: 4, paddingBottom: 8, paddingHorizontal: 12 },
+  line: { flexDirection: 'row', alignItems: 'flex-end' },
+});

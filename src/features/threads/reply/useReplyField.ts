@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { haptics } from '@/platform/haptics';
+import type { ProjectedConversation } from '@/presentation';
+import { useLatestHandler } from '@/state';
+import {
+  useConversationDraft,
+  useDraftStatus,
+  useInboxActions,
+  useVizezActions,
+  useVizezShallow,
+} from '@/workspace';
+import { tookItLabel, useThreadAssignment } from '../threadAssignment';
+import { fieldState, useReplyConnection } from './fieldState';
+import { useFailureSnackbar } from './useFailureSnackbar';
+import type { ReplySender, ReplyTarget } from './useReplySender';
+import { useSmsReplyAvailability } from './useSmsReplyAvailability';
+
+export type ReplyField = ReturnType<typeof useReplyField>;
+
+type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming'>;
+
+/** The rules of replying: what may be typed and sent, and what stands in the way. */
+export function useReplyField(selected: Conversation, sender: ReplySender, usual: string) {
+  const { key, lineId, number, incoming } = selected;
+  const { online, reachable, line } = useVizezShallow((vizez) => ({
+    online: vizez.connected,
+    reachable: vizez.reachable,
+    line: vizez.lines.find(({ id }) => id === lineId),
+  }));
+  const { checkSmsReply } = useVizezActions();
+  const { setDraft } = useInboxActions();
+  const { draftsLoaded } = useDraftStatus();
+  const draft = useConversationDraft(key);
+  const connection = useReplyConnection(online, reachable);
+  const replyAvailability = useSmsReplyAvailability({
+    lineId: line?.sms ? lineId : undefined,
+    to: number,
+    // Without a connection it could only fail, and would not be asked again on reconnecting.
+    check: online ? checkSmsReply : undefined,
+    messages: incoming,
+  });
+  const guard = useSendGuard(selected, sender.claimedThread === key, draft);
+  const failures = useFailureSnackbar(key);
+
+  const { sending } = sender;
+  const typed = draft.trim() !== '';
+  const canSend = online && Boolean(line?.sms) && !replyAvailability.blocked;
+  const sendDisabled = !typed || !canSend || sending;
+
+  const submit: (takeOver: boolean) => Promise<void> = useLatestHandler(async (takeOver) => {
+    if (sendDisabled) return;
+    haptics.select();
+    failures.withdraw();
+    const failure = await sender.send(selected, draft, takeOver);
+    if (failure) failures.report(key, failure, () => void submit(takeOver));
+  });
+
+  return {
+    ...fieldState({ draftsLoaded, line, connection }, usual),
+    replyAvailability,
+    draft,
+    typed,
+    sending,
+    canSend,
+    ready: (typed && canSend) || sending,
+    sendDisabled,
+    guard,
+    setText: (text: string) => setDraft(key, text),
+    /** Sending while the guard shows takes the conversation over. */
+    send() {
+      if (!guard.blocks || guard.visible) return void submit(guard.visible);
+      if (sendDisabled) return;
+      haptics.select();
+      guard.reopen();
+    },
+    sendAnyway: () => void submit(true),
+  };
+}
+
+/** Warns before answering a conversation that another member has taken. */
+function useSendGuard({ lineId, number }: ReplyTarget, refusedAsClaimed: boolean, draft: string) {
+  const assignment = useThreadAssignment(lineId, number);
+  const claim =
+    assignment?.kind === 'member' && assignment.source === 'claim' ? assignment : undefined;
+  const [waitedDraft, setWaitedDraft] = useState<string>();
+  const blocks = claim !== undefined || refusedAsClaimed;
+  return {
+    blocks,
+    visible: blocks && draft.trim() !== '' && draft !== waitedDraft,
+    title: tookItLabel(claim),
+    name: claim?.name,
+    wait() {
+      haptics.select();
+      setWaitedDraft(draft);
+    },
+    reopen: () => setWaitedDraft(undefined),
+  };
+}

@@ -1,0 +1,54 @@
+import { useMemo } from 'react';
+import { contactFormCountry, prefilledNumber } from '@/presentation';
+import { useVizezActions, useVizezStore, useWorkspaceActions } from '@/workspace';
+import type { ContactEntry } from './bar/barParts';
+import type { ConversationDetails } from './useConversationDetails';
+
+/** What can be begun from a conversation. What its line or the connection rules out is absent. */
+export function useConversationActions(
+  number: string,
+  lineId: string,
+  { activeLine, canCallFromLine, contact, contactMatches }: ConversationDetails,
+) {
+  const workspace = useWorkspaceActions();
+  const { setSelectedLineId } = useVizezActions();
+  const phone = useVizezStore();
+  const hasVoice = Boolean(activeLine?.voice);
+  const unknown = contactMatches.length === 0;
+
+  return useMemo(() => {
+    function compose(sheet: 'assistant' | 'dial', destination: string) {
+      setSelectedLineId(lineId);
+      workspace.setDestination(destination);
+      workspace.open(sheet);
+    }
+
+    function addContact() {
+      workspace.startContact();
+      workspace.setContactNumber(prefilledNumber(number, contactFormCountry(phone.get())));
+      workspace.open('add-contact');
+    }
+
+    function contactEntry(): ContactEntry | undefined {
+      if (contact) return { saved: true, open: () => workspace.showContact(contact, lineId) };
+      return unknown ? { saved: false, open: addContact } : undefined;
+    }
+
+    return {
+      contact: contactEntry(),
+      onCall: canCallFromLine ? () => void workspace.callContact(number, lineId) : undefined,
+      onAssistant: canCallFromLine ? () => compose('assistant', number) : undefined,
+      onDialNumber: hasVoice ? (tapped: string) => compose('dial', tapped) : undefined,
+    };
+  }, [
+    canCallFromLine,
+    contact,
+    hasVoice,
+    lineId,
+    number,
+    phone,
+    setSelectedLineId,
+    unknown,
+    workspace,
+  ]);
+}

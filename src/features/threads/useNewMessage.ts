@@ -1,0 +1,65 @@
+import { useEffect, useRef } from 'react';
+import { plainError } from '@/api';
+import { resolveContactNumber } from '@/domain';
+import { showSnackbar } from '@/ui';
+import {
+  selectActiveLine,
+  useComposeDraft,
+  useComposeDrafts,
+  useVizezActions,
+  useVizezState,
+  useWorkspaceActions,
+  useWorkspaceSelector,
+} from '@/workspace';
+import { useSmsReplyAvailability } from './reply/useSmsReplyAvailability';
+
+const TYPING_PAUSE_MS = 300;
+
+/** A first text to any number, from the selected line. */
+export function useNewMessage() {
+  const { checkSmsReply, sendMessage } = useVizezActions();
+  const { setBusy, setFormError, close, navigate } = useWorkspaceActions();
+  const { store, setDestination, setMessage } = useComposeDrafts();
+  const { destination, message } = useComposeDraft((draft) => draft);
+  const busy = useWorkspaceSelector((workspace) => workspace.busy);
+  const line = useVizezState(selectActiveLine);
+  const availability = useSmsReplyAvailability({
+    lineId: line?.id,
+    to: resolveContactNumber(destination, line?.country),
+    check: checkSmsReply,
+    messages: useVizezState((vizez) => vizez.messages),
+    debounceMs: TYPING_PAUSE_MS,
+  });
+  const disabled = availability.blocked || busy || !message.trim() || !destination.trim();
+
+  const shown = useRef(false);
+  useEffect(() => {
+    shown.current = true;
+    return () => void (shown.current = false);
+  }, []);
+
+  async function send() {
+    if (disabled) return;
+    setBusy(true);
+    setFormError(null);
+    try {
+      await sendMessage(destination, message);
+      const draft = store.get();
+      // The owner may have typed on, or begun another text, while this one was on its way.
+      if (draft.message !== message || draft.destination !== destination) return;
+      setMessage('');
+      if (!shown.current) return;
+      close();
+      navigate('Inbox');
+    } catch (error) {
+      const failure = plainError(error, "Couldn't save that. Try again in a moment.");
+      if (shown.current) setFormError(failure);
+      else showSnackbar({ message: failure });
+    } finally {
+      setBusy(false);
+    }
+  }
+
+  const fields = { destination, setDestination, message, setMessage };
+  return { ...fields, line, availability, busy, disabled, send };
+}

@@ -1,4 +1,0 @@
-/** The developer tools will open here. */
-export function DeveloperHost() {
-  return null;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ReleasePreview() {
-  return <ScreenPlaceholder name="Release preview" />;
-}

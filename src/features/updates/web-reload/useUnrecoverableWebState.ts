@@ -1,0 +1,7 @@
+import { useEffect } from 'react';
+import { registerUnrecoverableWebState } from './reloadGuard';
+
+/** Says, while `active`, that a reload would lose something for good. */
+export function useUnrecoverableWebState(active: boolean, reason: string): void {
+  useEffect(() => (active ? registerUnrecoverableWebState(reason) : undefined), [active, reason]);
+}

@@ -1,0 +1,63 @@
+import { resolveContactNumbers, type WorkspaceContact } from '@/domain';
+
+// Settings keep lists of numbers (blocked, recorded, in a group); people think of them as contacts.
+
+export type NumberListRow = { key: string; name?: string; numbers: string[] };
+
+export type NumberListCandidate = { contact: WorkspaceContact; numbers: string[] };
+
+/** The countries in which a contact's numbers are read. */
+export function countriesOf(lines: readonly { country?: string }[]): string[] {
+  return lines.flatMap(({ country }) => country || []);
+}
+
+/** One row for each contact on the list, and one for each number that no contact holds. */
+export function numberListRows(
+  listed: readonly string[],
+  contacts: readonly WorkspaceContact[],
+  countries: readonly string[],
+): NumberListRow[] {
+  if (listed.length === 0) return [];
+  const owners = new Map<string, WorkspaceContact>();
+  for (const contact of contacts) {
+    for (const number of resolveContactNumbers(contact, countries)) {
+      if (!owners.has(number)) owners.set(number, contact);
+    }
+  }
+  const rows = new Map<string, NumberListRow>();
+  for (const number of listed) {
+    const owner = owners.get(number);
+    const key = owner?.id ?? number;
+    const row = rows.get(key) ?? { key, ...(owner && { name: owner.name }), numbers: [] };
+    row.numbers.push(number);
+    rows.set(key, row);
+  }
+  return [...rows.values()];
+}
+
+/** Who could still be added to the list, by name. */
+export function numberListCandidates(
+  contacts: readonly WorkspaceContact[],
+  listed: readonly string[],
+  query: string,
+  countries: readonly string[],
+): NumberListCandidate[] {
+  const wanted = query.trim().toLowerCase();
+  const onList = new Set(listed);
+  const { compare } = new Intl.Collator();
+  return contacts
+    .filter(({ name }) => name.toLowerCase().includes(wanted))
+    .map((contact) => ({ contact, numbers: resolveContactNumbers(contact, countries) }))
+    .filter(({ numbers }) => numbers.some((number) => !onList.has(number)))
+    .sort((one, other) => compare(one.contact.name, other.contact.name));
+}
+
+/** How many of a contact's numbers are on the list. */
+export function numberListState(
+  listed: readonly string[],
+  numbers: readonly string[],
+): 'none' | 'some' | 'all' {
+  const count = numbers.filter((number) => listed.includes(number)).length;
+  if (count === 0) return 'none';
+  return count === numbers.length ? 'all' : 'some';
+}

@@ -1,0 +1,34 @@
+import type { MessageRecord, WorkspaceContact } from '@/domain';
+import type { PresentedCall } from '../calls/presentedCall';
+import { indexContactNames } from '../contacts/contactIndex';
+import { projectConversations } from '../conversations/projectConversations';
+import { projectPeople } from '../conversations/projectPeople';
+import { london, noon, work } from '../records.fixture';
+import { unreadMessages } from './attention';
+import type { HomeRowContext } from './homeEntries';
+
+export const lines = [
+  { ...work, voice: true },
+  { ...london, voice: false },
+];
+
+export function peopleOf(
+  history: MessageRecord[],
+  calls: PresentedCall[] = [],
+  contacts: WorkspaceContact[] = [],
+) {
+  const contactNames = indexContactNames(contacts, lines);
+  const conversations = projectConversations({ history, calls, contactNames });
+  return projectPeople(conversations, contacts, lines, () => false);
+}
+
+/** Nothing has been read, and nothing is to be followed up. */
+export const everyone: HomeRowContext = {
+  query: '',
+  filter: 'All',
+  lines,
+  historicalLines: [],
+  unreadCount: (conversation) => unreadMessages(conversation),
+  followUpFor: () => undefined,
+  now: noon,
+};

@@ -1,0 +1,105 @@
+import { ana, ben, call, contact, noon, text } from '../../records.fixture';
+import { everyone, peopleOf } from '../people.fixture';
+import { type Highlight, snippet } from './highlights';
+import type { SearchHit } from './hits';
+import { forgetHomeSearch, type HomeSearchInput, searchHome } from './searchHome';
+
+const contacts = [
+  contact('Zoë Álvarez', { vizezNumber: ana, organization: 'Café Mirlo', relationship: 'Cousin' }),
+  contact('Marjorie'),
+  contact('Ann Jones'),
+  contact('Jo'),
+];
+const transcript = 'Caller: The ladder, please.\nYou: The red one?\nCaller: Yes, the red ladder.';
+const people = peopleOf(
+  [text({ text: 'Bring the keys' }), text({ id: 'later', text: 'Keys!', createdAt: noon + 1 })],
+  [call({ destination: ben, name: ben, transcript, transcriptExpiresAt: noon + 100 })],
+  contacts,
+);
+const input = { ...everyone, people, contacts, favoriteIds: new Set(['marjorie']) };
+
+function marked({ text: plain, ranges }: Highlight): string {
+  return ranges.reduceRight(
+    (all, [start, end]) => `${all.slice(0, start)}[${all.slice(start, end)}]${all.slice(end)}`,
+    plain,
+  );
+}
+
+function shown(hit: SearchHit): string {
+  if ('snippet' in hit) return marked(hit.snippet);
+  return 'detail' in hit ? `${marked(hit.name)} / ${marked(hit.detail)}` : marked(hit.name);
+}
+
+function found(query: string, other?: Partial<HomeSearchInput>) {
+  const { sections } = searchHome({ ...input, query, ...other });
+  return Object.fromEntries(sections.map(({ id, hits }) => [id, hits.map(shown)]));
+}
+
+beforeEach(forgetHomeSearch);
+
+it.each([
+  ['  ', {}],
+  ['alv ZOE', { contacts: ['[Zoë] [Álv]arez / Café Mirlo'] }],
+  ['cous', { contacts: ['Zoë Álvarez / [Cous]in'] }],
+  ['cafe cousin', { contacts: ['Zoë Álvarez / Café Mirlo'] }],
+  ['jo', { contacts: ['Mar[jo]rie / ', '[Jo] / ', 'Ann [Jo]nes / '] }],
+  ['(202) 5550', { contacts: ['Zoë Álvarez / ([202) 555-0]123'], people: ['([202) 555-0]188'] }],
+  ['keys', { messages: ['[Keys]!', 'Bring the [keys]'] }],
+  ['ladder red', { calls: ['Caller: Yes, the [red] [ladder].'] }],
+  ['please one', { calls: ['Caller: The ladder, [please].'] }],
+])('finds %j', (query, sections) => {
+  expect(found(query)).toEqual(sections);
+});
+
+it('says where in a transcript the words stand, until it expires', () => {
+  const [hit] = searchHome({ ...input, query: 'ladder red' }).sections[0]!.hits;
+  expect(hit).toMatchObject({ callId: 'call-1', turn: 2, turnOffset: 17 });
+  expect(found('ladder red', { now: noon + 100 })).toEqual({});
+});
+
+it('counts what lies beyond the limit', () => {
+  const [messages] = searchHome({ ...input, query: 'keys', limit: 1 }).sections;
+  expect(messages).toMatchObject({ hits: [{ messageId: 'later' }], more: 1 });
+});
+
+it('keeps to a filter, which contacts without conversations never pass', () => {
+  expect(Object.keys(found('e', { filter: 'Calls' }))).toEqual(['calls']);
+  expect(found('e', { filter: 'Unread' }).contacts).toHaveLength(1);
+});
+
+it.each([
+  ['un', ['Unread']],
+  ['Needs f', ['Needs follow-up']],
+  ['a', []],
+  ['', []],
+])('offers for %j the filters %j', (query, filters) => {
+  expect(searchHome({ ...input, query }).filterTokens).toEqual(filters);
+});
+
+it.each(['the red ladder', '+1 202 555 0188', '202 keys', 'jo ann'])(
+  'finds the same for each key of %j as it would afresh',
+  (query) => {
+    const starts = Array.from(query, (_, place) => query.slice(0, place + 1));
+    const typed = starts.map((start) => found(start));
+    const afresh = starts.map((start) => (forgetHomeSearch(), found(start)));
+    expect(typed).toEqual(afresh);
+  },
+);
+
+it('answers a query from memory until the people change', () => {
+  const sectionsOf = (query: string, given = people) =>
+    searchHome({ ...input, people: given, query }).sections;
+  const first = sectionsOf('key');
+  sectionsOf('keys');
+  expect(sectionsOf('key')).toBe(first);
+  expect(sectionsOf('key', [])).toEqual([]);
+});
+
+it('cuts a snippet without halving an emoji or moving its highlight', () => {
+  const long = `${'😀'.repeat(30)} the key ${'😀'.repeat(60)}`;
+  expect(marked(snippet(long, long, ['key']))).toBe(
+    `…${'😀'.repeat(17)} the [key] ${'😀'.repeat(48)}…`,
+  );
+  const odd = `keys ${'😀'.repeat(60)}`;
+  expect(snippet(odd, odd, ['key']).text).toBe(`keys ${'😀'.repeat(47)}…`);
+});

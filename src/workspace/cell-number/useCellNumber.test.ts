@@ -1,0 +1,104 @@
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { renderHook } from '@/state/renderHook.fixture';
+import { eventually, startPhones, type Phones } from '../phone.fixture';
+import type { CellNumber } from './useCellNumber';
+
+const CELL = '+14155550123';
+const VERIFIED = 'Cell verified and saved. Set up missed calls or choose your hotline PIN.';
+const path = (name: string) => `/v1/cellular-forwarding/${name}`;
+
+let phones: Phones;
+let form: ReturnType<typeof renderHook<CellNumber>>;
+let hours = 0;
+
+const shows = (fields: object) =>
+  eventually(() => expect(form.current).toMatchObject({ busy: undefined, ...fields }));
+const lose = (name: string, when: 'before' | 'after') =>
+  phones.fault({ path: path(name), lose: when });
+
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.enter(0);
+});
+beforeEach(async () => {
+  // Past the service's wait between two codes.
+  await phones.turn('/clock', { ms: (hours += 2) * 3_600_000 });
+  phones.begin();
+  form = renderHook(phones.app.useCellNumber);
+  await shows({ error: '' });
+});
+afterEach(() => form.unmount());
+afterAll(() => phones.close());
+
+async function sendCode() {
+  form.current.changeNumber('+1 (415) 555-0123');
+  await form.current.send();
+  await shows({ canEnterCode: true, message: 'Code sent. Enter the six digits from your text.' });
+}
+
+test('asking twice sends one code, and a wrong code is cleared', async () => {
+  await sendCode();
+  const { verification } = form.current;
+  await form.current.send();
+  await shows({ verification, error: '' });
+  expect(form.current.retryWait).toBeGreaterThan(0);
+
+  form.current.setCode(phones.code(CELL) === '000000' ? '111111' : '000000');
+  await form.current.verify();
+  await shows({
+    code: '',
+    error: 'Couldn’t verify that code. Check the code, or return to this screen.',
+  });
+  form.current.changeNumber('14155550123');
+  await shows({ canEnterCode: false });
+});
+
+test('lost answers are looked up, never sent again', async () => {
+  await sendCode();
+  await lose('verify-code', 'after');
+  await form.current.verify(phones.code(CELL));
+  await shows({ message: VERIFIED, candidate: { number: CELL }, lineIds: [] });
+
+  const onSaved = jest.fn();
+  form.current.setLineIds(['line-maya']);
+  await lose('save', 'before');
+  await form.current.save(onSaved);
+  await shows({
+    lineIds: [],
+    error: 'The setting changed or could not be saved. Review the current number and lines.',
+  });
+  form.current.setLineIds(['line-maya']);
+  await lose('save', 'after');
+  await form.current.save(onSaved);
+  await shows({ lineIds: ['line-maya'], message: 'Saved choice confirmed.' });
+  expect(onSaved).toHaveBeenCalledTimes(1);
+
+  await lose('remove', 'after');
+  await Promise.all([form.current.remove(), form.current.remove()]);
+  await shows({ selectedCellId: undefined, message: 'Removal confirmed.' });
+  expect(['verify-code', 'save', 'remove'].map(path).map(phones.times)).toEqual([1, 3, 1]);
+});
+
+test('a return to the app reads the status again, and keeps what was typed', async () => {
+  form.current.changeNumber('+1 303');
+  simulatedPhone.background();
+  simulatedPhone.foreground();
+  await eventually(() => expect(phones.times(path('status'))).toBe(2));
+  await lose('status', 'before');
+  await eventually(async () => {
+    await form.current.refresh();
+    expect(phones.times(path('status'))).toBe(3);
+  });
+  await shows({
+    number: '+1 303',
+    error: 'Couldn’t refresh your cell settings. Return to this screen to try again.',
+  });
+});
+
+test('a code that is answered after the screen has gone saves nothing', async () => {
+  await sendCode();
+  const verifying = form.current.verify(phones.code(CELL));
+  form.unmount();
+  await verifying;
+  expect(phones.times(path('save'))).toBe(0);
+});

@@ -1,0 +1,73 @@
+import { router } from 'expo-router';
+import { appLinkHost } from '@/domain';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { startCallingPhones, type CallingPhones } from '../calls/callingPhone.fixture';
+import { eventually } from '../phone.fixture';
+import { FAMILY, show } from '../shared-accounts/family.fixture';
+
+let phones: CallingPhones;
+beforeAll(async () => {
+  phones = await startCallingPhones();
+});
+afterEach(() => phones.hangUpAndReset());
+afterAll(() => phones.close());
+
+const showsCard = (card: object) =>
+  eventually(() => expect(simulatedPhone.callSurface).toMatchObject(card));
+const noAlertIsLeft = () =>
+  eventually(async () => expect(await simulatedPhone.module.getPendingOwnerAlert()).toBeNull());
+
+test('an alert that started the app opens its conversation, and later ones what they name', async () => {
+  simulatedPhone.tapAlert(
+    `https://${appLinkHost}/inbox/conversation/%2B12025550119?lineId=line-maya`,
+  );
+  const phone = await phones.openForCalls();
+  await noAlertIsLeft();
+  expect(phone.bridge.conversation.mock.calls).toEqual([['+12025550119', 'line-maya', undefined]]);
+
+  simulatedPhone.tapAlert('https://example.com/inbox/transfer/transfer-1');
+  await noAlertIsLeft();
+  expect(router.push).not.toHaveBeenCalled();
+
+  simulatedPhone.tapAlert(`https://${appLinkHost}/inbox/transfer/transfer-1`);
+  await noAlertIsLeft();
+  expect(jest.mocked(router.push).mock.calls).toEqual([
+    [{ pathname: '/inbox/transfer/[id]', params: { id: 'transfer-1' } }],
+  ]);
+});
+
+test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {
+  const phone = await phones.openForCalls();
+  const callId = await phones.ring({ answeredBy: 'assistant', silent: true });
+  await showsCard({ callId, actions: ['reply:0', 'reply:1', 'takeover'] });
+
+  simulatedPhone.tapCard('reply:1');
+  await eventually(() => expect(phones.times('/v1/calls/assistant-reply')).toBe(1));
+  simulatedPhone.tapCard('takeover');
+  await eventually(() =>
+    expect(phone.vizez.activeCall).toMatchObject({ id: callId, voiceStatus: 'connected' }),
+  );
+  await phones.turn('/calls/hang-up', { callId });
+  await phones.pass(2000);
+  await showsCard({ callId, stage: 'done', actions: [], outcomeSettled: true });
+  expect(await simulatedPhone.module.getPendingCallSurfaceActions()).toEqual([]);
+});
+
+test('another account gets a card of its own, and the caller cards stay Personal’s', async () => {
+  const phone = await phones.openForCalls();
+  await showsCard({ callId: await phones.ring({ answeredBy: 'assistant', silent: true }) });
+  const cards = simulatedPhone.callerCards;
+  expect(cards).toContainEqual(expect.objectContaining({ name: 'Tom Okafor' }));
+
+  await show(phone, FAMILY);
+  expect(simulatedPhone.callSurface).toBeNull();
+  const callId = await phones.ring({ account: FAMILY, answeredBy: 'assistant', silent: true });
+  await phone.vizez.refresh();
+  await showsCard({ callId, accountId: FAMILY, accountLabel: 'Lindqvist family' });
+  expect(simulatedPhone.callerCards).toBe(cards);
+
+  phone.close();
+  await eventually(() =>
+    expect(simulatedPhone).toMatchObject({ callSurface: null, callerCards: [] }),
+  );
+});

@@ -1,0 +1,166 @@
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { startCallingPhones, type CallingPhones } from '../../calls/callingPhone.fixture';
+import { eventually, type OpenPhone } from '../../phone.fixture';
+import { FAMILY, inFamily, sentToFamily, show, untilShown } from '../family.fixture';
+
+const GRANDPA = '+12025550112';
+const SCREENING_MS = 8000;
+
+let phones: CallingPhones;
+beforeAll(async () => {
+  phones = await startCallingPhones();
+});
+afterEach(() => phones.hangUpAndReset());
+afterAll(() => phones.close());
+
+async function ringFamily(phone: OpenPhone): Promise<string> {
+  const id = await phones.ring({ account: FAMILY, from: GRANDPA, known: true });
+  await phones.pass(SCREENING_MS);
+  await eventually(() => expect(phone.vizez.activeCallOwner?.accountId).toBe(FAMILY));
+  return id;
+}
+
+async function atService(id: string | undefined) {
+  const { body } = await (await phones.elsewhere()).get(sentToFamily('/workspace'));
+  return body.calls.find((call: { id: string }) => call.id === id);
+}
+
+const hasCall = (phone: OpenPhone, call: object) =>
+  eventually(() => expect(phone.vizez.activeCall).toMatchObject(call));
+const hasNoCall = (phone: OpenPhone) => eventually(() => expect(phone.vizez.activeCall).toBeNull());
+
+test('a family’s call rings while Personal is shown, and answering switches to the family', async () => {
+  const phone = await phones.openForCalls();
+  const id = await ringFamily(phone);
+  const name = expect.stringMatching(/ · Lindqvist family$/);
+  expect(phone.vizez).toMatchObject({
+    personal: undefined,
+    activeCall: { id, name, voiceStatus: 'incoming' },
+    activeCallParticipantId: 'creator:family',
+  });
+  await expect(phone.vizez.placeCall(GRANDPA)).rejects.toThrow('End your current call first.');
+
+  await phone.vizez.answerCall();
+  await untilShown(phone, FAMILY);
+  expect(phone.workspaces.previousAccount?.name).toBe('Personal');
+  await hasCall(phone, { id, voiceStatus: 'connected', participation: 'owner_active' });
+
+  // From Personal too, the end goes to the family.
+  await show(phone, 'account-maya');
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+  expect(phones.times(sentToFamily('/calls/end'))).toBe(1);
+  expect(await atService(id)).toMatchObject({ status: 'completed' });
+});
+
+test('declining a ring leaves the caller to the others', async () => {
+  const phone = await phones.openForCalls();
+  const id = await ringFamily(phone);
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+  await eventually(async () =>
+    expect(await atService(id)).toMatchObject({ assistantStatus: 'active' }),
+  );
+  expect(await atService(id)).toMatchObject({ status: 'in-progress' });
+  expect(phones.times(sentToFamily('/calls/end'))).toBe(0);
+});
+
+test('a call placed while the read after it fails is placed once, connects, and ends', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.turn('/calls/next', { account: FAMILY, hold: true });
+  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 2 });
+  const placed = await phone.vizez.placeCall(GRANDPA);
+  await hasCall(phone, { id: placed?.callId, voiceStatus: 'ringing' });
+
+  await phones.pass(3000);
+  await hasCall(phone, { status: 'in-progress', voiceStatus: 'connected' });
+  const since = phone.vizez.activeCall?.voiceConnectedAt;
+  await phones.turn('/calls/say', { account: FAMILY, callId: placed?.callId, text: 'Hello' });
+  await hasCall(phone, { transcript: expect.stringContaining('Hello') });
+  expect(phone.vizez.activeCall?.voiceConnectedAt).toBe(since);
+
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+  expect(phones.times(sentToFamily('/calls'))).toBe(1);
+  expect(await atService(placed?.callId)).toMatchObject({ status: 'completed' });
+});
+
+test('ending while it rings leaves the member free to dial again, without a notice', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  for (const number of [GRANDPA, '+12025550136']) {
+    await phone.vizez.placeCall(number);
+    await phone.vizez.endCall();
+    await hasNoCall(phone);
+    expect(phone.vizez.endNotice).toBeNull();
+  }
+  expect(phones.times(sentToFamily('/calls/end'))).toBe(2);
+});
+
+test('an end that the service never confirms is said, until the call is seen to be over', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.turn('/calls/next', { account: FAMILY, hold: true });
+  const placed = await phone.vizez.placeCall(GRANDPA);
+  simulatedPhone.offline = true;
+  await phones.fault({ path: inFamily('/calls/end'), status: 500, times: 9 });
+  await phone.vizez.endCall();
+  await eventually(() =>
+    expect(phone.vizez.endNotice).toMatch(/could not confirm that this call ended/),
+  );
+  expect(phone.vizez.activeCall).toMatchObject({ endUnconfirmed: true });
+
+  await phones.turn('/calls/hang-up', { account: FAMILY, callId: placed?.callId });
+  await eventually(() => expect(phone.vizez).toMatchObject({ activeCall: null, endNotice: null }));
+});
+
+test.each([
+  ['taken over from the assistant', 'assistant', 'requestOwnerTakeover'],
+  ['moved from another device', 'another device', 'moveCallHere'],
+] as const)('a call is %s, and goes when the caller hangs up', async (_, answeredBy, enter) => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ account: FAMILY, answeredBy });
+  await show(phone, FAMILY);
+  await phone.vizez[enter](id);
+  await hasCall(phone, { id, voiceStatus: 'connected' });
+  expect(phone.vizez.activeCallOwner).toMatchObject({
+    accountId: FAMILY,
+    line: { id: 'line-home' },
+  });
+
+  await phones.turn('/calls/hang-up', { account: FAMILY, callId: id });
+  await hasNoCall(phone);
+});
+
+test('a personal call is not looked for in the shared accounts word by word', async () => {
+  const phone = await phones.openForCalls();
+  const callId = await phones.ring({ from: '+12025550119', known: true, silent: true });
+  await hasCall(phone, { id: callId });
+  await phone.vizez.answerCall();
+  await hasCall(phone, { voiceStatus: 'connected', status: 'in-progress' });
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  phones.begin();
+  await phone.vizez.muteCall();
+  await phone.vizez.refresh();
+  expect(phones.times(sentToFamily('/workspace'))).toBe(0);
+});
+
+test('the assistant’s request is answered from Personal, and its call goes with the leg', async () => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ account: FAMILY, answeredBy: 'assistant', silent: true });
+  await phones.turn('/calls/invite', { account: FAMILY, callId: id });
+  await hasCall(phone, { id, voiceStatus: 'incoming' });
+  await phone.vizez.sendAssistantReply(id, 'One moment');
+  expect(phones.times(sentToFamily('/calls/assistant-reply'))).toBe(1);
+
+  const { requests, revision } = phone.vizez.activeCall!.assistance!;
+  const own = requests.find(({ actor }) => actor === 'creator:family')!;
+  await phone.vizez.respondCallJoin(id, own.id, 'join', revision);
+  await hasCall(phone, { id, voiceStatus: 'connected' });
+  await untilShown(phone, FAMILY);
+
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+  expect(phone.vizez.endNotice).toBeNull();
+});

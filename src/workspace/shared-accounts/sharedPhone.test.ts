@@ -1,0 +1,155 @@
+import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+import { FAMILY, inFamily, sentToFamily, show } from './family.fixture';
+
+const COACH = '+12025550136';
+const NO_ACCOUNT = 'Choose an available account first.';
+
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function openFamily<Seen>(person?: 'maya' | 'jonas', useView?: () => Seen) {
+  const phone = await phones.open(person, useView);
+  await show(phone, FAMILY);
+  return phone;
+}
+
+const withText = (phone: OpenPhone, words: string) =>
+  phone.vizez.messages.filter(({ text }) => text.includes(words));
+
+test('the family shows only its own records, while Personal goes on beneath it', async () => {
+  const phone = await openFamily();
+  const { calls, messages, lines, threadClaims } = phone.vizez;
+  expect(lines.map(({ id }) => id)).toEqual(['line-home']);
+  expect(new Set([...calls, ...messages].map(({ lineId }) => lineId))).toEqual(
+    new Set(['line-home']),
+  );
+  expect(messages.map(({ senderLabel }) => senderLabel)).toContain('Jonas Lindqvist · via Home');
+  expect(threadClaims).not.toEqual([]);
+  expect(phone.vizez).toMatchObject({ callParticipantId: 'creator:family', portOrders: [] });
+  await expect(phone.vizez.startPort(COACH, '')).rejects.toThrow(
+    'Switch to Personal to move a number.',
+  );
+
+  await phones.turn('/texts/receive', { from: '+12025550119', text: 'Only for Maya' });
+  await eventually(() =>
+    expect(phone.vizez.personal?.messages.map(({ text }) => text)).toContain('Only for Maya'),
+  );
+  expect(withText(phone, 'Only for Maya')).toEqual([]);
+
+  await show(phone, 'account-maya');
+  expect(phone.vizez).toMatchObject({ personal: undefined, threadClaims: [] });
+  expect(withText(phone, 'Only for Maya')).toHaveLength(1);
+});
+
+test('a text goes out once although the read after it fails', async () => {
+  const phone = await openFamily();
+  await phones.fault({ path: inFamily('/workspace'), status: 500 });
+  await phone.vizez.sendMessage(COACH, 'We are coming');
+  await eventually(() => expect(phone.vizez.connected).toBe(false));
+
+  await phone.vizez.refresh();
+  await eventually(() => expect(withText(phone, 'We are coming')).toHaveLength(1));
+  expect(phones.times(sentToFamily('/messages'))).toBe(1);
+  expect(phone.vizez.pendingMessageId(COACH, 'We are coming', 'line-home')).toBeUndefined();
+});
+
+test('a text whose answer is lost is not doubled by sending it again', async () => {
+  const phone = await openFamily();
+  await phones.fault({ path: inFamily('/messages'), lose: 'after' });
+  await expect(phone.vizez.sendMessage(COACH, 'Five minutes')).rejects.toThrow();
+  await phone.vizez.sendMessage(COACH, 'Five minutes');
+  await eventually(() => expect(withText(phone, 'Five minutes')).toHaveLength(1));
+});
+
+test.each(['failed', 'sending_failed', 'delivery_failed'])(
+  'a text answered "%s" is not taken for sent',
+  async (status) => {
+    const phone = await openFamily();
+    await phones.turn('/texts/next', { account: FAMILY, status });
+    await expect(phone.vizez.sendMessage(COACH, `This is ${status}`)).rejects.toThrow();
+    await eventually(() =>
+      expect(withText(phone, `This is ${status}`)).toMatchObject([{ status }]),
+    );
+  },
+);
+
+test('nothing is sent from a line, or for an account, that is not the one shown', async () => {
+  const phone = await openFamily();
+  const family = phone.vizez;
+  await expect(family.sendMessage(COACH, 'Hello', 'line-maya')).rejects.toThrow(
+    'Choose a number assigned to you in this account.',
+  );
+  await show(phone, 'workspace:business');
+  phones.begin();
+  await expect(family.sendMessage(COACH, 'Hello')).rejects.toThrow(NO_ACCOUNT);
+  await expect(family.renameLine('line-home', 'House')).rejects.toThrow(NO_ACCOUNT);
+  await expect(family.addContact('Coach', COACH)).rejects.toMatchObject({ outcome: 'rejected' });
+  expect(phones.reached().filter(({ path }) => path.startsWith(sentToFamily('/')))).toEqual([]);
+});
+
+test('a poll that brings nothing new redraws no view', async () => {
+  const phone = await openFamily('maya', () => phones.app.useWorkspace());
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  const { drawings } = phone.view;
+  phones.begin();
+  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBe(1));
+  await phone.workspaces.refresh();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(phone.view.drawings).toBe(drawings);
+
+  const { calls, messages } = phone.vizez;
+  await phones.turn('/texts/receive', { account: FAMILY, from: COACH, text: 'Rain' });
+  await phone.vizez.refresh();
+  await eventually(() => expect(withText(phone, 'Rain')).toHaveLength(1));
+  expect(phone.vizez.calls).toBe(calls);
+  expect(phone.vizez.messages.filter((text) => !messages.includes(text))).toHaveLength(1);
+});
+
+test('settings and number choices are saved in the family, and not in Personal', async () => {
+  const phone = await openFamily();
+  await phone.vizez.updateCallRecording((settings) => ({ ...settings, enabled: false }));
+  await phone.vizez.setDoNotDisturb(true);
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({ doNotDisturb: true, callRecordingSaved: true }),
+  );
+  expect(phone.vizez.personal?.doNotDisturb).toBe(false);
+
+  const draft = { ...phone.vizez.numberDiscoveryDraft, label: 'Cottage' };
+  await phone.vizez.numberDraftPersistence?.admit(draft)();
+  await eventually(() => expect(phone.vizez.numberDiscoveryDraft.label).toBe('Cottage'));
+  expect(phone.vizez.personal?.numberDiscoveryDraft.label).not.toBe('Cottage');
+});
+
+test('a confirmed block list shows before a read has brought it', async () => {
+  const phone = await openFamily();
+  await phones.fault({ path: inFamily('/workspace'), delayMs: 600 });
+  const blocked = { ...phone.vizez.callerBlockList, numbers: ['+12025550172'] };
+  const saving = phone.vizez.updateCallerBlockList(() => blocked);
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({ callerBlockList: blocked, loading: true }),
+  );
+  await saving;
+});
+
+test('a removed member loses the family’s data at the next poll', async () => {
+  const phone = await openFamily('jonas');
+  expect(phone.vizez.messages).not.toEqual([]);
+  expect(phone.vizez.numberDraftPersistence).toBeUndefined();
+
+  const maya = await phones.elsewhere('maya');
+  const removal = await maya.post(`/v1/workspaces/${FAMILY}/commands`, {
+    requestId: crypto.randomUUID(),
+    expectedRevision: phone.workspaces.selected.revision,
+    command: { type: 'remove_member', membershipId: 'family-jonas' },
+  });
+  expect(removal.status).toBe(200);
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({ connected: false, calls: [], messages: [], lines: [] }),
+  );
+  expect(phone.vizez.error).toEqual(expect.any(String));
+});
