@@ -19,4 +19,19 @@ config.resolver.resolveRequest = (context, name, platform) => {
     : context.resolveRequest(context, name, platform);
 };
 
+/**
+ * A module runs when one of its names is first used, not when it is imported: a start pays only for
+ * its first screen. What must run at the start is imported without names, as in `index.ts`.
+ */
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
+// These settings are written into the code, so what was made with other values can't be reused.
+config.cacheVersion = JSON.stringify(
+  Object.entries(process.env)
+    .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+    .sort(),
+);
+
 module.exports = config;

@@ -1,4 +1,5 @@
 import './plainNode';
+import { fallbackSections, type RowCache } from '@/features/contacts/list/fallbackSections';
 import {
   call,
   contact,
@@ -66,15 +67,23 @@ export const measures: Measure[] = [
 function rebuiltByOneCall() {
   const { first, changeCall } = openDirectory();
   const { summaries, rows } = changeCall();
+  const cache: RowCache = new WeakMap();
+  const [before, after] = [first.rows, rows].map((shown) => {
+    const byId = new Map(shown.map((row) => [row.id, row]));
+    return fallbackSections(contacts, byId, [], 'all', cache).flatMap(({ data }) => data);
+  });
   return {
+    'rows of the list': after!.filter((row, place) => row !== before![place]).length,
     summaries: [...summaries].filter(([id, summary]) => summary !== first.summaries.get(id)).length,
     rows: rows.filter((row, place) => row !== first.rows[place]).length,
   };
 }
 
-export const figures: Figure[] = (['summaries', 'rows'] as const).map((unit) => ({
-  name: 'rebuilt by one changed call',
-  unit,
-  take: async () => rebuiltByOneCall()[unit],
-  atMost: 1,
-}));
+export const figures: Figure[] = (['summaries', 'rows', 'rows of the list'] as const).map(
+  (unit) => ({
+    name: 'rebuilt by one changed call',
+    unit,
+    take: async () => rebuiltByOneCall()[unit],
+    atMost: 1,
+  }),
+);

@@ -6,6 +6,7 @@ import {
   callButton,
   callScreen,
   callSwitch,
+  longTranscript,
   ring,
   screenedCall,
 } from './liveCall';
@@ -83,6 +84,24 @@ test('the owner listens, is refused once, joins and is introduced', async ({ pag
   await expect(callSwitch(page, 'Mute')).not.toBeChecked();
 });
 
+test('an invitation is answered from the call’s details', async ({ page, sandbox }) => {
+  const callId = await ring({ page, sandbox }, { answeredBy: 'assistant', room: false });
+  await sandbox.turn('/clock', { ms: 7000 });
+  await sandbox.turn('/calls/invite', { callId, ring: false });
+  await sandbox.turn('/clock', { ms: 3000 });
+  await page.goto(`/call-details/${callId}`);
+  await button(page, 'Reply: One minute').click();
+  await expect(page.getByText('Passed to your assistant.')).toBeVisible();
+
+  const body = { error: 'The invitation has changed.' };
+  await sandbox.turn('/faults', { path: '/v1/calls/join', status: 409, body });
+  await button(page, 'Not now').click();
+  await expect(page.getByText(body.error)).toBeVisible();
+  await page.getByRole('switch', { name: 'Listen' }).click();
+  await callButton(page, 'Join').click();
+  await expect(said(page, /^So far: /)).toBeVisible();
+});
+
 test('a room call switches its recording and takes the assistant in', async ({ page, sandbox }) => {
   await answeredCall({ page, sandbox });
   await expect(callSwitch(page, 'Keypad')).toBeDisabled();
@@ -99,24 +118,39 @@ test('a room call switches its recording and takes the assistant in', async ({ p
 test('new words never pull down a reader of the long transcript', async ({ page, sandbox }) => {
   const callId = await answeredCall({ page, sandbox });
   const say = (text: string) => sandbox.turn('/calls/say', { callId, text });
-  for (let turn = 1; turn <= 20; turn += 1) await say(`Turn number ${turn}.`);
-  await callButton(page, 'Show the whole transcript, 20 turns').click();
-  await expect(said(page, /Turn number 20\./)).toBeInViewport();
+  await longTranscript(sandbox, callId, 300);
+  await callButton(page, 'Show the whole transcript, 300 turns').click();
+  await expect(said(page, /Turn number 300\./)).toBeInViewport();
+  const drawn = () => page.getByText(/^Turn number/).count();
+  expect(await drawn()).toBeLessThan(50);
 
+  // Earlier turns are drawn above the reader, who keeps the place.
   const list = said(page, 'Live transcript');
   await list.hover();
-  await page.mouse.wheel(0, -5000);
-  await expect(said(page, /Turn number 1\./)).toBeInViewport();
+  const beforeReading = await drawn();
+  await page.mouse.wheel(0, -500);
+  await expect.poll(drawn).toBeGreaterThan(beforeReading);
+  const place = said(page, /Turn number 292\./);
+  await expect(place).toBeInViewport();
   await say('The newest words.');
   await expect(said(page, /The newest words/)).toBeAttached();
   await expect(callButton(page, 'Latest')).toBeVisible();
-  await expect(said(page, /Turn number 1\./)).toBeInViewport();
+  await expect(place).toBeInViewport();
 
   await callButton(page, 'Latest').click();
   await expect(said(page, /The newest words/)).toBeInViewport();
   await say('And these follow.');
   await expect(said(page, /And these follow/)).toBeInViewport({ ratio: 0.9 });
   await expect(callButton(page, 'Latest')).toBeHidden();
+});
+
+test('in large type the call’s column follows the newest words', async ({ page, sandbox }) => {
+  const callId = await answeredCall({ page, sandbox });
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1.5 }));
+  await longTranscript(sandbox, callId, 20);
+  await expect(said(page, /Turn number 20\./)).toBeInViewport();
+  await sandbox.turn('/calls/say', { callId, text: 'The newest words.' });
+  await expect(said(page, /The newest words/)).toBeInViewport({ ratio: 0.9 });
 });
 
 test('a call that is dragged down goes on in its pill', async ({ page, sandbox }) => {

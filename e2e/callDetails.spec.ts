@@ -2,13 +2,11 @@ import type { Locator, Page, Route } from '@playwright/test';
 import { appLinkHost } from '@/domain';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
-import { onPhone } from './phone';
+import { answeredCall, callScreen } from './liveCall';
+import { onPhone, presetPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
-import { expect as quickExpect, test } from './test';
+import { expect, test } from './test';
 
-// On a busy machine a recording takes long to be fetched and to start.
-const expect = quickExpect.configure({ timeout: 20_000 });
-test.describe.configure({ timeout: 60_000 });
 test.use({ person: 'maya' });
 
 const button = (within: Page | Locator, name: string | RegExp) =>
@@ -20,7 +18,7 @@ const sheetOf = (page: Page) =>
 async function sheetAt(page: Page, path: string) {
   await page.goto(path);
   const sheet = sheetOf(page);
-  await expect(sheet.getByRole('group', { name: / line, / })).toBeVisible();
+  await sheet.getByRole('group', { name: / line, / }).waitFor();
   return sheet;
 }
 
@@ -165,13 +163,12 @@ test('a suggested contact is corrected, saved and handed to the device', async (
   ]);
 });
 
-test('a contact whose answer was lost stays locked, and is not sent again', async ({ page }) => {
+test('a contact whose answer was lost stays locked, and is not sent again', async ({
+  page,
+  sandbox,
+}) => {
   const sheet = await openOverConversation(page, 'call-hannah');
-  // The browser would send a request again by itself when the sandbox cut its connection.
-  await page.route('**/v1/contacts', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
+  await sandbox.turn('/faults', { path: '/v1/contacts', lose: 'after' });
   await button(sheet, 'Review suggested contact').click();
   await button(sheet, 'Confirm and save in Zandle').click();
   await expect(sheet.getByText('The save could not be confirmed.')).toBeVisible();
@@ -262,4 +259,29 @@ test('a link to an unknown call says that it is gone', async ({ page }) => {
   await expect(page.getByText('This call is no longer available.')).toBeVisible();
   await button(page, 'Back to Home').click();
   await expect(page).toHaveURL(/\/inbox$/);
+});
+
+test('a call whose audio has left this device is ended from its details', async ({
+  page,
+  sandbox,
+}) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const callId = await answeredCall({ page, sandbox });
+  // A service that heard the leg go would end the call by itself.
+  await page.route('**/sandbox/line/reports', (route) => route.abort());
+  await onPhone(page, (phone) => phone.drop('The connection was lost.'));
+  await page.evaluate(`zandlePhone.tapAlert('https://${appLinkHost}/call/${callId}')`);
+  const sheet = sheetOf(page);
+  await expect(sheet.getByText('Audio disconnected on this device.')).toBeVisible();
+  await button(sheet, 'End call').click();
+  await expect(sheet.getByText('Follow-up', { exact: true })).toBeVisible();
+  await expect(button(sheet, 'End call')).toBeHidden();
+});
+
+test('a caller’s confirmed number is called back', async ({ page }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const sheet = await openOverConversation(page, 'call-hannah');
+  await button(sheet, /^Call back Hannah.* · /).click();
+  await expect(callScreen(page)).toBeVisible();
+  await expect(sheet).toBeHidden();
 });

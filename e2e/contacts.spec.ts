@@ -20,12 +20,12 @@ const menuItem = (page: Page, name: string) => page.getByRole('menuitem', { name
 
 async function openList(page: Page) {
   await page.goto('/contacts');
-  await expect(button(page, 'New contact')).toBeVisible();
+  await button(page, 'New contact').waitFor();
 }
 
 async function openContact(page: Page, key: string) {
   await page.goto(`/contact/contact-${key}`);
-  await expect(button(page, /^Group, /)).toBeEnabled();
+  await button(page, /^Group, /).click({ trial: true });
 }
 
 async function chooseOption(page: Page, name: string) {
@@ -179,7 +179,25 @@ test('linked sources are separated offline, and the service hears of it later', 
   await context.setOffline(false);
   await onPhone(page, (phone) => (phone.background(), phone.foreground()));
   expect((await decision).ok()).toBe(true);
-  await expect(button(page, /^Allow linking again: /)).toBeVisible();
+  await button(page, /^Allow linking again: /).click();
+  await expect(separate).toBeVisible();
+});
+
+test("a number is copied, and the contact handed to the phone's editor", async ({ page }) => {
+  await openContact(page, 'papa');
+  await button(page, '(202) 555-0113').click();
+  await menuItem(page, 'Copy').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.clipboard)).toBe('(202) 555-0113');
+
+  await setPhone(page, { failing: ['openContactEditor'] });
+  await chooseOption(page, 'Save to phone contacts');
+  await expect(page.getByText(/^Couldn't open Contacts\./)).toBeVisible();
+  await setPhone(page, { failing: [] });
+  await chooseOption(page, 'Save to phone contacts');
+  await expect(page.getByText(/^Saved in device Contacts\./)).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.editedContacts)).toEqual([
+    { name: 'Papa', number: '+12025550112' },
+  ]);
 });
 
 test('a follow-up is ticked off and brought back', async ({ page }) => {

@@ -1,5 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
+import { conversationPath } from './conversations';
 import { brief, button, dial, numberDisplay } from './dialer';
+import { callScreen } from './liveCall';
 import { onPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
@@ -130,12 +132,30 @@ test('a refused call comes back to the pad, and is told for that number alone', 
   const keys = await button(page, 'Dial 1').boundingBox();
   await callKey(page).click();
   const refusal = sheet(page, 'Keypad').getByRole('alert');
-  await expect(refusal).toHaveText(body.error, { timeout: 10_000 });
+  await expect(refusal).toHaveText(body.error);
   await expect.poll(() => button(page, 'Dial 1').boundingBox()).toEqual(keys);
   await dial(page, '1');
   await expect(refusal).toBeHidden();
   await button(page, 'Delete last digit').click();
   await expect(refusal).toBeVisible();
+});
+
+test('the pad of a number in a text steps aside for its call', async ({ page, sandbox }) => {
+  const from = '+12025550164';
+  await sandbox.turn('/texts/receive', { from, text: 'Ring the shop on +1 303 555 0188' });
+  const placing = new Promise<Route>((hold) => page.route('**/v1/calls', hold, { times: 1 }));
+  await page.goto(conversationPath(from));
+  await page.getByRole('link', { name: '+1 303 555 0188' }).click();
+  await callKey(page).click();
+  const pad = page.getByRole('heading', { name: 'Dial a number' });
+  await expect(callScreen(page)).toBeVisible();
+  await expect(pad).toBeHidden();
+
+  const error = 'This line cannot call that number.';
+  await (await placing).fulfill({ status: 403, json: { error } });
+  await expect(page.getByRole('dialog').getByText(error)).toHaveCount(1);
+  await pressBack(page);
+  await expect(pad).toBeHidden();
 });
 
 for (const [width, height] of [
@@ -197,12 +217,10 @@ test('the assistant is briefed from the keypad, and a lost answer makes one call
   await button(page, 'Ask your assistant to call this number').click();
   await start(page).click();
 
-  // More than once: a browser itself repeats a request whose connection broke.
-  await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after', times: 10 });
+  await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after' });
   await start(page).click();
   await expect(sheet(page, 'Assistant call').getByText(TASK)).toBeVisible();
   await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();
-  await sandbox.turn('/faults/clear', {});
   await start(page).click();
   await expect(page.getByText(CALLING)).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();

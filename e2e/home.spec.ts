@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { conversationPath, replyField, timelineShown } from './conversations';
 import { home, homeRow } from './home';
 import { onPhone, presetPhone, setPhone } from './phone';
@@ -49,21 +49,26 @@ test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
   await expect(rows(page).first().getByTestId('unread-dot')).toBeVisible();
 });
 
-test('a conversation that was opened is read, also after a restart', async ({ page, sandbox }) => {
+async function read(page: Page, name: string) {
+  const marked = page.waitForResponse('**/v1/conversations/read');
+  await homeRow(page, `${name}, unread`).click();
+  await marked;
+  await page.goBack();
+}
+
+test('a conversation that was opened is read, also after a restart', async ({ page }) => {
   await openHome(page);
-  async function read(name: string) {
-    const marked = page.waitForResponse('**/v1/conversations/read');
-    await homeRow(page, `${name}, unread`).click();
-    await marked;
-    await page.goBack();
-  }
-  await read('Elena Moretti');
+  await read(page, 'Elena Moretti');
+  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
+  await openHome(page);
+  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
+});
+
+test('a refused read mark leaves the row unread', async ({ page, sandbox }) => {
   await sandbox.turn('/faults', { path: '/v1/conversations/read', status: 400, times: 100 });
-  await read('Tom Okafor');
-  await expect(homeRow(page, 'Tom Okafor, unread')).toBeVisible();
-  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
   await openHome(page);
-  await expect(homeRow(page, 'Elena Moretti')).toHaveAccessibleName(/Moretti$/);
+  await read(page, 'Tom Okafor');
+  await expect(homeRow(page, 'Tom Okafor, unread')).toBeVisible();
 });
 
 test('a row opens the line with a half-written reply, also after a restart', async ({ page }) => {
@@ -80,6 +85,24 @@ test('a row opens the line with a half-written reply, also after a restart', asy
   await replyField(page).fill('About the');
   await expect(page.getByText('Draft could not be saved on this device.')).toBeVisible();
   await expect(replyField(page)).toHaveValue('About the');
+});
+
+test('a pull at the top reads the history again, and ends also when that fails', async ({
+  page,
+}) => {
+  await openHome(page);
+  const held: Route[] = [];
+  await page.route('**/v1/sync**', (route) => void held.push(route));
+  await page.mouse.move(200, 320);
+  await page.mouse.down();
+  await page.mouse.move(200, 520, { steps: 8 });
+  await page.mouse.up();
+  const refreshing = page.getByRole('progressbar', { name: 'Refreshing' });
+  await expect(refreshing).toBeVisible();
+  await page.route('**/v1/sync**', (route) => route.abort());
+  for (const route of held) await route.abort();
+  await expect(refreshing).toBeHidden();
+  await expect(homeRow(page, 'Elena Moretti')).toBeVisible();
 });
 
 test('a filter narrows Home, and its chip leads back', async ({ page }) => {

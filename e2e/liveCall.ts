@@ -38,3 +38,15 @@ export async function screenedCall(stage: Stage, wish: object = {}): Promise<str
   await callButton(stage.page, 'Join').waitFor();
   return callId;
 }
+
+/** Gives a call so many turns at once, "Turn number 1." and so on, all said before now. */
+export function longTranscript(sandbox: Stage['sandbox'], callId: string, turns: number) {
+  const transcriptSegments = Array.from({ length: turns }, (_, place) => ({
+    id: `turn-${place}`,
+    speaker: place % 2 ? 'owner' : 'remote',
+    text: `Turn number ${place + 1}.`,
+    startedAtMs: 0,
+    endedAtMs: 1,
+  }));
+  return sandbox.turn('/calls/change', { callId, change: { transcriptSegments } });
+}

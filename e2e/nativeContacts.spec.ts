@@ -47,8 +47,18 @@ test('the native list imports, and places a call', async ({ page }) => {
   await openList(page);
   await button(page, 'Import').click();
   const placed = page.waitForRequest('**/v1/calls');
-  await button(page, 'Call Chloé Dubois').click();
-  expect((await placed).postData()).toContain('+33639981234');
+  await button(page, 'Call Ben Carter').click();
+  expect((await placed).postData()).toContain('+14155550111');
+});
+
+test('the native list restores earlier favorites, and opens the duplicates', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('kv:vizez_favorites', '["contact-papa"]'));
+  await openList(page);
+  await button(page, 'Restore favorites').click();
+  await expect(button(page, 'Unstar Papa')).toBeVisible();
+  await expect(button(page, 'Restore favorites')).toBeHidden();
+  await button(page, 'Duplicates').click();
+  await expect(button(page, 'Not the same person')).toBeVisible();
 });
 
 for (const fault of ['withhold-admission', 'hang-upload', 'spoil-receipt', 'lose-token'] as const) {

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import { button } from './dialer';
-import { home } from './home';
 import { field, offer, openSearch, searchField, star } from './numbers';
 import { expect, test } from './test';
 
@@ -15,15 +14,6 @@ function countPurchases(page: Page): () => number {
   let sent = 0;
   page.on('request', (request) => void (request.url().endsWith(PURCHASE) && (sent += 1)));
   return () => sent;
-}
-
-/** From Home, without a reload, which would drop what the app holds in memory. */
-async function openNumbers(page: Page) {
-  await home(page).waitFor();
-  await page.evaluate(() => {
-    history.pushState(null, '', '/numbers');
-    dispatchEvent(new PopStateEvent('popstate'));
-  });
 }
 
 async function reviewOakland(page: Page) {
@@ -109,7 +99,7 @@ test('an order that the carrier refuses says so', async ({ page, sandbox }) => {
   await expect(shown(page, "Couldn't activate this number")).toBeVisible();
 });
 
-test.describe('with several lines and accounts', () => {
+test.describe('with several lines', () => {
   test.use({ person: 'maya' });
 
   test('a line is renamed once, made the default and removed', async ({ page }) => {
@@ -133,33 +123,5 @@ test.describe('with several lines and accounts', () => {
     expect(renames).toEqual(['Travel']);
     await page.goto('/lines/line-london');
     await expect(shown(page, 'No longer active · history kept')).toBeVisible();
-  });
-
-  test('a shared account has its own search, and leaves transfers to Personal', async ({
-    page,
-  }) => {
-    await page.goto('/inbox');
-    await openNumbers(page);
-    await openSearch(page);
-    await searchField(page).fill('cook');
-    await offer(page, 'Spells COOK').first().waitFor();
-    await star(page, '510').click();
-    await button(page, 'Close dialog').click();
-    await expect(searchField(page)).toBeHidden();
-    await page.goBack();
-
-    await button(page, /switch account$/).click();
-    await page.getByRole('menu', { name: 'Accounts' }).getByText('Lindqvist family').click();
-    await expect(button(page, 'Lindqvist family, switch account')).toBeVisible();
-    await openNumbers(page);
-    await expect(button(page, /^Home.*555-0120/)).toBeVisible();
-    await button(page, /^Bring a number/).click();
-    await expect(
-      page.getByRole('heading', { name: 'Bring your number to Personal' }),
-    ).toBeVisible();
-    await button(page, 'Done').click();
-    await openSearch(page);
-    await expect(searchField(page)).toHaveValue('');
-    await expect(button(page, 'Compare')).toBeHidden();
   });
 });

@@ -27,7 +27,8 @@ async function firstSight(page: Page, pressed: string, section: Locator): Promis
 
 test('the splash stays until there is something to see', async ({ page, sandbox }) => {
   await sandbox.turn('/faults', { path: '/api/auth/get-session', delayMs: 600 });
-  await page.goto('/');
+  // The root would go on to wait for the account's first data, which may outlast the splash.
+  await page.goto('/inbox');
   await expect(splash(page)).toBeVisible();
   await expect(splash(page)).toHaveCount(0);
   expect(await home(page).isVisible()).toBe(true);
@@ -36,6 +37,7 @@ test('the splash stays until there is something to see', async ({ page, sandbox 
 test('the splash goes before a slow service answers', async ({ page, sandbox }) => {
   await sandbox.turn('/faults', { path: '/api/auth/get-session', delayMs: 5000 });
   await page.goto('/');
+  await expect(splash(page)).toBeVisible();
   await expect(splash(page)).toHaveCount(0);
   expect(await page.getByRole('progressbar', { name: 'Loading your phone' }).isVisible()).toBe(
     true,

@@ -139,6 +139,13 @@ test('a rejected text goes back into the field, a broken picture is a tile, a nu
   await expect.poll(() => onPhone(page, (phone) => phone.clipboard)).toBe('2025550168');
 });
 
+test('a link that names no line opens the one last used with the number', async ({ page }) => {
+  await page.goto(`/conversation/${encodeURIComponent('+442079460312')}`);
+  await timelineShown(page);
+  await expect(page).toHaveURL(/lineId=line-london/);
+  await expect(button(page, /^Nils Berg, London/)).toBeVisible();
+});
+
 test('a picture opens, and is dragged away', async ({ page }) => {
   await open(page, elena);
   await button(page, 'Message image').click();

@@ -4,6 +4,8 @@ import { expect, test } from './test';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
 const card = (page: Page) => page.getByRole('heading', { name: 'Update Zandle' });
+const openDeveloperTools = (page: Page) =>
+  page.getByRole('button', { name: 'App version' }).click({ clickCount: 7, delay: 30 });
 const ring = (page: Page) =>
   onPhone(page, (phone) => phone.ring({ sid: 'call-ring', peerNumber: '+12025550119' }));
 
@@ -40,6 +42,43 @@ test('a corrupt APK leaves no file, and is put off until the next return', async
   await expect(card(page)).toBeVisible();
 });
 
+test('a stalled download is given up, leaves no file, and can be tried again', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.turn('/release', { fault: 'stalled' });
+  await presetPhone(page, { directDownload: true });
+  await page.clock.install();
+  await page.goto('/');
+  await press(page, 'Download update');
+  await expect(page.getByText('Downloading… 2 of 3 MB')).toBeVisible();
+  await page.clock.fastForward(30_000);
+  await expect(page.getByText(/^Could not download the update\./)).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.downloads)).toEqual([]);
+
+  await sandbox.turn('/release');
+  await press(page, 'Try again');
+  await expect(page.getByRole('button', { name: 'Save APK to install' })).toBeVisible();
+});
+
+test('a developer opens a preview and returns to main, but crashes no call', async ({ page }) => {
+  const release = () => onPhone(page, ({ updateChannel, reloads }) => [updateChannel, reloads]);
+  await presetPhone(page, { developer: 'local', overTheAir: 'new' });
+  await page.goto('/');
+  await openDeveloperTools(page);
+  await page.getByLabel('Preview PR number').fill('12');
+  await press(page, 'Open PR preview');
+  await expect.poll(release).toEqual(['preview-pr-12', 1]);
+  await press(page, 'Return to main release');
+  await expect.poll(release).toEqual([null, 2]);
+
+  await ring(page);
+  await press(page, 'Test native crash');
+  await press(page, 'Force test crash');
+  await expect(page.getByText('End your current call before forcing a test crash.')).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.crashes)).toBe(0);
+});
+
 test.describe('signed in', () => {
   test.use({ person: 'maya' });
 
@@ -55,6 +94,23 @@ test.describe('signed in', () => {
     await expect(row).toContainText('Could not check for updates. Reconnect and try again.');
     await ring(page);
     await expect(page.getByText('Finish your call before updating.')).toBeAttached();
+  });
+
+  test('My Card finds a newer build, and brings back its card once put off', async ({
+    page,
+    sandbox,
+  }) => {
+    await presetPhone(page, { directDownload: true });
+    const firstCheck = page.waitForResponse('**/download/android.apk');
+    await page.goto('/me');
+    await firstCheck;
+    await sandbox.turn('/release', { fault: 'corrupt' });
+    await press(page, /^Check for updates/);
+    await press(page, 'Download update');
+    await press(page, 'Continue for now');
+    await expect(page.getByText('Build 101 is available.')).toBeVisible();
+    await press(page, 'Download latest APK');
+    await expect(card(page)).toBeVisible();
   });
 
   test('the notice of a too old app covers a half-typed reply and gives it back', async ({
@@ -82,7 +138,7 @@ test.describe('signed in', () => {
     await page.goto('/me');
     await page.getByRole('button', { name: 'Sign out', exact: true }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
-    await page.getByRole('button', { name: 'App version' }).click({ clickCount: 7, delay: 30 });
+    await openDeveloperTools(page);
     const { grant } = (await sandbox.turn('/qa-grant')) as { grant: string };
     for (const outcome of [/^Signed in to the leased/, /^QA sign-in grant refused/]) {
       await page.getByLabel('QA sign-in grant').fill(grant);

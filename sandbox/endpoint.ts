@@ -11,6 +11,8 @@ export type Service = {
   readonly streams: Streams;
   /** The account with this id or sign-in number, or a refusal. */
   account(id: string): Account;
+  /** Texts a one-time code to a number. */
+  textCode(to: string, code: string): void;
   /** Deletes a person's ways to sign in, and their sessions. */
   removeSignIn(account: Account): Promise<void>;
   /** Answers one call of the API; a shared account's path runs the personal one by this. */

@@ -1,3 +1,4 @@
+import type { Socket } from 'node:net';
 import { matchPath } from './matchPath';
 
 /** What tests make go wrong on the way, for the next `times` requests to one path. */
@@ -39,6 +40,15 @@ export class Faults {
 }
 
 export class LostAnswer extends Error {}
+
+/**
+ * Ends a connection without an answer. A browser silently repeats a request of which it has heard
+ * nothing at all, so it is first sent a head that no client accepts.
+ */
+export function breakOff(socket: Socket | undefined): void {
+  socket?.write('HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n');
+  socket?.destroy();
+}
 
 export async function withFault(
   fault: Fault | undefined,

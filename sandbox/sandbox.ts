@@ -10,7 +10,7 @@ import type { Call, Endpoint, Service } from './endpoint';
 import { endpoints } from './endpoints';
 import { requireCallCapability } from './endpoints/calls/callCapabilities';
 import { browserSignInPage } from './endpoints/googleConsent';
-import { Faults, LostAnswer, withFault } from './faults';
+import { breakOff, Faults, LostAnswer, withFault } from './faults';
 import { isWellEscaped, matchPath } from './matchPath';
 import { people } from './people';
 import { refusalAnswer } from './refusal';
@@ -21,7 +21,7 @@ import { switches } from './switches';
 const API = '/vizez-api';
 
 export type SandboxOptions = {
-  /** Told of each texted sign-in code. */
+  /** Told of each texted code. */
   onCode?: (to: string, code: string) => void;
   /** Without it each person has one line, and nothing has happened yet. */
   demo?: DemoOptions;
@@ -34,13 +34,15 @@ export class Sandbox implements Service {
   readonly streams = new Streams();
   readonly codes = new Map<string, string>();
   readonly app = new Hono();
+  readonly textCode: Service['textCode'];
   readonly #signIn: SignIn;
 
   private constructor(options: SandboxOptions) {
-    this.#signIn = createSignIn(this.accounts, (to, code) => {
+    this.textCode = (to, code) => {
       this.codes.set(to, code);
       options.onCode?.(to, code);
-    });
+    };
+    this.#signIn = createSignIn(this.accounts, this.textCode);
     this.app.get(`${API}/google/oauth/sign-in`, ({ req }) =>
       browserSignInPage(req.query('target')),
     );
@@ -59,7 +61,7 @@ export class Sandbox implements Service {
     this.app.all('/sandbox/*', ({ req }) => this.#answerSwitch(req.raw));
     this.app.onError((error, { env }) => {
       if (!(error instanceof LostAnswer)) console.error(error);
-      (env as Partial<HttpBindings> | undefined)?.incoming?.socket.destroy();
+      breakOff((env as Partial<HttpBindings> | undefined)?.incoming?.socket);
       return new Response(null, { status: 500 });
     });
   }

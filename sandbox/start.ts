@@ -67,6 +67,7 @@ async function start() {
         `Zandle runs at http://127.0.0.1:${port}`,
         `Sign in as ${people[0].name}: ${people[0].vizezNumber}, with the code that appears here,`,
         `or ${people[0].email} with the password ${demoPassword}.`,
+        'To try the first-run setup, sign in with a new number, such as +14155550130.',
         ...startTerminalKeys(() => sandbox),
         '',
       ].join('\n'),

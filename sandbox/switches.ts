@@ -8,6 +8,8 @@ import { syncSwitches } from './endpoints/sync';
 import { workspaceSwitches } from './endpoints/workspace';
 import { googleSwitches } from './endpoints/google';
 import { meetingSwitches } from './endpoints/meetings';
+import { senderTermsSwitch } from './endpoints/senderTerms';
+import { recordingNoticeSwitch } from './endpoints/settings';
 import { textingSwitches } from './endpoints/texting';
 import { numberSwitches } from './endpoints/numbers';
 import { channelUpdateSwitch } from './channelUpdate';
@@ -33,6 +35,8 @@ export const switches: Endpoint[] = [
   releaseSwitch,
   channelUpdateSwitch,
   qaGrantSwitch,
+  senderTermsSwitch,
+  recordingNoticeSwitch,
   post('/faults', ({ body, sandbox }) => {
     sandbox.faults.plan(body as Fault);
     return {};

@@ -57,6 +57,7 @@ const builds = {
     platform: 'web',
     env: { ...demo, ZANDLE_ROUTES: './kit/routes', ZANDLE_BASE_PATH: '/kit' },
   },
+  empty: { platform: 'web', env: { ...demo, ZANDLE_ROUTES: './bench/emptyApp' } },
   android: { platform: 'android', env: { VIZEZ_API_URL: 'https://service.example/vizez-api' } },
 };
 

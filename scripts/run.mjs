@@ -7,6 +7,7 @@ installPackages();
 const executable = browserPath();
 build('web');
 build('kit');
+if (command === 'bench') build('empty');
 // The phone's engine only interprets: measured so, the ratios come close to its own.
 const engine = command === 'bench' ? ['--no-opt', '--no-sparkplug', '--regexp-interpret-all'] : [];
 const { status } = spawnSync(

@@ -16,6 +16,19 @@ export const scenes: Scene[] = [
       await page.getByText('Downloading… 2 of 3 MB').waitFor();
     },
   },
+  {
+    name: 'my-card',
+    path: '/me',
+    async before({ page, sandbox }) {
+      await sandbox.turn('/release', { versionCode: 100 });
+      await presetPhone(page, { directDownload: true });
+    },
+    async steps({ page }) {
+      await page.getByRole('button', { name: 'Check for updates' }).click();
+      await page.getByText("You're up to date.").waitFor();
+      await page.getByRole('button', { name: 'Support' }).scrollIntoViewIfNeeded();
+    },
+  },
   { name: 'too old', before: ({ sandbox }) => sandbox.turn('/channel-update', { required: true }) },
   {
     name: 'developer tools',

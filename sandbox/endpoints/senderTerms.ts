@@ -18,6 +18,10 @@ export const senderTermsEndpoints = [
   }),
 ];
 
+export const senderTermsSwitch = post('/terms/withdraw', ({ account }) => {
+  termsOf(account).history = [];
+});
+
 /** The terms in force, as the workspace carries them. */
 export function senderTermsOf(account: Account) {
   return {

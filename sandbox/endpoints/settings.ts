@@ -162,3 +162,7 @@ function readUnblockedTexts(account: Account, before: CallerBlockList): object {
   for (const { key, read } of restored) reads.set(key, read);
   return { restoredReads: restored.map(({ read }) => read) };
 }
+
+export const recordingNoticeSwitch = post('/recording-notice/withdraw', ({ account }) => {
+  settingsOf(account).recordingDisclosure = null;
+});

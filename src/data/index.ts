@@ -7,15 +7,37 @@ export {
 } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
 export type { AccountSelectionMode, AccountSummary } from './accounts/directoryState';
-export * from './accounts/SharedWorkspacesProvider';
+export {
+  SharedWorkspacesContext,
+  SharedWorkspacesProvider,
+  useSelectedAccount,
+  useSharedWorkspaces,
+  type SharedWorkspaces,
+} from './accounts/SharedWorkspacesProvider';
 
-export * from './commands/pendingCommands';
-export * from './commands/saveSettingDocument';
-export * from './commands/settingFailures';
+export {
+  createPendingCommands,
+  type CommandIdentity,
+  type PendingCommand,
+  type PendingCommands,
+  type PendingMessage,
+} from './commands/pendingCommands';
+export {
+  saveSettingDocument,
+  type SettingDocument,
+  type SettingSaveOptions,
+} from './commands/saveSettingDocument';
+export {
+  requireSettingScope,
+  SettingReviewRequired,
+  SettingWriteFailure,
+} from './commands/settingFailures';
 
 export type { DeviceContactSourceStorage } from './contact-sources/contactSourceStorage';
-export * from './contact-sources/deviceContactsFromNative';
-export * from './contact-sources/projectContactSourceCache';
+export {
+  projectContactSourceCache,
+  type ContactSourceProjection,
+} from './contact-sources/projectContactSourceCache';
 export type { ContactSourceLink, LinkedSource } from './contact-sources/projectPeopleSources';
 
 export { type ConversationDraft, type DraftStorage, draftStorage } from './drafts/draftStorage';
@@ -24,10 +46,16 @@ export {
   type NumberDiscoveryCacheRecord,
   readNumberDiscoveryCache,
 } from './drafts/numberDiscoveryCache';
-export * from './drafts/numberDiscoveryCoordinator';
-export * from './drafts/syncNumberDiscoveryWithRetry';
+export {
+  createNumberDiscoveryCoordinator,
+  type NumberDiscoveryCoordinator,
+} from './drafts/numberDiscoveryCoordinator';
+export {
+  NumberDiscoverySyncError,
+  syncNumberDiscoveryWithRetry,
+} from './drafts/syncNumberDiscoveryWithRetry';
 
-export * from './keys/contactPhotos';
+export { forgetContactPhotos, onContactPhotosForgotten } from './keys/contactPhotos';
 export { type ContactResync, createContactResync } from './keys/contactResync';
 export {
   contactForegroundPlan,
@@ -46,18 +74,23 @@ export {
   type FavoritePersistence,
   mergeRestoredFavoriteIds,
 } from './keys/favorites';
-export * from './keys/forgetAccountKeys';
+export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
 
 export type { SavedSyncState } from './records/savedSyncState';
-export * from './records/syncedWorkspace';
+export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 
 export {
   forgetSavedWorkspace,
   openContactSourceStorage,
   openSavedWorkspace,
 } from './saved/appRecordStore';
-export * from './saved/hydration';
+export {
+  isWorkspaceHydratedForAccount,
+  waitingForNativeHistory,
+  WorkspaceHydrationGeneration,
+  type HydrationState,
+} from './saved/hydration';
 export {
   availableLineId,
   type LocalState,
@@ -66,16 +99,19 @@ export {
 } from './saved/savedWorkspace';
 export type { SavedWorkspaceHandle } from './saved/savedWorkspaceHandle';
 
-export * from './storage/accountWorkspaceIdentity';
+export {
+  accountWorkspaceIdentity,
+  knownAccountWorkspaceIdentity,
+} from './storage/accountWorkspaceIdentity';
 export { accountScopePrefix } from './storage/scopeForgetting';
-export * from './storage/workspaceCacheStore';
+export { trackWrites, workspaceCacheStore } from './storage/workspaceCacheStore';
 
 export { isWorkspaceAnswer } from './sync/followStream';
-export * from './sync/incrementalTransport';
+export { createIncrementalWorkspaceTransport } from './sync/incrementalTransport';
 export type { WorkspaceReadOutcome, WorkspaceReadTask } from './sync/orderedReads';
-export * from './sync/sharedGroupTransport';
-export * from './sync/workspaceSync';
+export { forgetSharedGroupReads, sharedGroupTransport } from './sync/sharedGroupTransport';
+export { createWorkspaceSync, type WorkspaceSync } from './sync/workspaceSync';
 
-export * from './waiting/allOrFirstFailure';
-export * from './waiting/busyService';
-export * from './waiting/waitFor';
+export { allOrFirstFailure } from './waiting/allOrFirstFailure';
+export { busyRetryAfterMs, createBusyDeadlines, type BusyDeadlines } from './waiting/busyService';
+export { waitFor } from './waiting/waitFor';

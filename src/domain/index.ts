@@ -23,4 +23,17 @@ export { isE164Number } from './base/e164';
 export { parsedJson } from './base/parsedJson';
 export { clamp } from './base/clamp';
 export { changedNumbers } from './base/numberList';
-export * from './releases/androidRelease';
+export {
+  androidApkKey,
+  androidApkUrl,
+  androidPackageName,
+  AndroidRelease,
+  androidReleaseBase,
+  androidUploadCertificate,
+  decodeAndroidRelease,
+  InvalidAndroidRelease,
+  requiredAndroidRelease,
+  retainAndroidRelease,
+  supportsAndroidApkUpdates,
+} from './releases/androidRelease';
+export { sameData } from './base/sameData';

@@ -8,17 +8,37 @@ export {
 } from './activeCall';
 export { androidModule, vizezNativeBinding, type VizezNativeBinding } from './binding/binding';
 export { createNativeCallControls, type NativeCallControls } from './callControls';
-export * from './contract/callSurface';
-export * from './contract/errors';
-export * from './contract/nativeModule';
+export {
+  parseCallSurfaceActionEvent,
+  type AssistantProgressStage,
+  type CallSurfaceAction,
+  type CallSurfaceActionId,
+  type CallSurfacePayload,
+  type CallSurfaceTurn,
+  type CallerCard,
+} from './contract/callSurface';
+export { isVizezNativeError, VizezNativeError, vizezNativeErrorCode } from './contract/errors';
+export {
+  nativeContractVersion,
+  nativeMethods,
+  type AndroidModule,
+  type CommonModule,
+  type NativeSubscription,
+} from './contract/nativeModule';
 export type * from './contract/records';
-export * from './contract/roomAdmission';
+export { RoomAdmission, type EndedInvitations } from './contract/roomAdmission';
 export {
   observeContractViolations,
   reportContractViolation,
   type ContractViolation,
 } from './contract/violations';
-export * from './contract/voiceState';
+export {
+  idleVoiceState,
+  parseNativeVoiceState,
+  type AudioEndpoint,
+  type VoiceState,
+  type VoiceStatus,
+} from './contract/voiceState';
 export { conversationVoiceState } from './conversations/conversationVoiceState';
 export {
   androidConversations,
@@ -28,4 +48,14 @@ export {
 export { connectAndroidVoice, muteAndroidVoice } from './conversations/systemCall';
 export { vizezNative } from './vizezNative';
 export { createNativeVoiceStateReader } from './voiceStateReader';
-export * from './voiceStateRules';
+export {
+  holdsSystemCall,
+  retainedSystemCallId,
+  systemCallCleanupFor,
+  voiceBlocksAccountChange,
+  voiceCallActive,
+  voiceCallEnded,
+  voiceMayHaveCall,
+  voiceShowsNoCall,
+  type SystemCallCleanup,
+} from './voiceStateRules';

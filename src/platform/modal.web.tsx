@@ -26,5 +26,15 @@ export function Modal(modal: ComponentProps<typeof PlainModal>) {
     [visible],
   );
 
-  return <PlainModal {...modal} />;
+  return <PlainModal {...modal} ref={modalOnlyOnTop} />;
+}
+
+/** A covered modal loses its role of dialog, and only a dialog may say that it is modal. */
+function modalOnlyOnTop(element: unknown) {
+  if (!(element instanceof HTMLElement)) return undefined;
+  const follow = () => (element.ariaModal = element.hasAttribute('role') ? 'true' : null);
+  const observer = new MutationObserver(follow);
+  observer.observe(element, { attributeFilter: ['role'] });
+  follow();
+  return () => observer.disconnect();
 }

@@ -1,1 +1,1 @@
-export { AvailabilityScreen as default } from '@/features/settings/assistant/AvailabilityScreen';
+export { AvailabilityScreen as default } from '@/features/settings/assistant/availability/AvailabilityScreen';

@@ -1,1 +1,1 @@
-export { CellNumberScreen as default } from '@/features/numbers/CellNumberScreen';
+export { CellNumberRoute as default } from '@/features/numbers/forwarding/cell/CellNumberRoute';

@@ -1,1 +1,1 @@
-export { ForwardOffRoute as default } from '@/features/numbers/ForwardOffRoute';
+export { ForwardOffRoute as default } from '@/features/numbers/forwarding/turn-off/TurnOffForwarding';

@@ -1,1 +1,1 @@
-export { Index as default } from '@/features/onboarding/Index';
+export { Index as default } from '@/features/onboarding/start/Index';

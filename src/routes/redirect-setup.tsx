@@ -1,1 +1,1 @@
-export { RedirectSetupRoute as default } from '@/features/numbers/RedirectSetupRoute';
+export { RedirectSetupRoute as default } from '@/features/numbers/forwarding/setup/RedirectSetupRoute';

@@ -1,1 +1,1 @@
-export { RulesScreen as default } from '@/features/settings/assistant/RulesScreen';
+export { RulesScreen as default } from '@/features/settings/assistant/rules/RulesScreen';

@@ -1,1 +1,1 @@
-export { SettingsScreen as default } from '@/features/settings/assistant/SettingsScreen';
+export { SettingsScreen as default } from '@/features/settings/assistant/list/SettingsScreen';

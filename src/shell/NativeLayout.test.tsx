@@ -25,7 +25,9 @@ jest.mock('@/features/call-details/presence/callDetailsNavigation', () => ({
   ...jest.requireActual('@/features/call-details/presence/callDetailsNavigation'),
   finishCallDetailsTransition: () => void mockMeasured.push('transition'),
 }));
-jest.mock('@/features/threads/ConversationScreen', () => ({ ConversationScreen: MockConversation }));
+jest.mock('@/features/threads/ConversationScreen', () => ({
+  ConversationScreen: MockConversation,
+}));
 jest.mock('@/workspace/handoffs/OwnerAlertHandoff', () => ({ OwnerAlertHandoff: MockHandoff }));
 
 const number = '+14155550134';
@@ -54,12 +56,15 @@ const start = (initialUrl: string | null = '/inbox') =>
 const open = (lineId: string, callId?: string) =>
   act(() => workspace.bridge.conversation(number, lineId, callId));
 
+/** Home has no heading of its own. */
+const home = { name: 'Search conversations' };
+
 const back = () => act(() => router.back());
 
 test('a tel: link opens the inbox', async () => {
   jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`TEL:${number}`);
   start(null);
-  expect(await screen.findByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+  expect(await screen.findByRole('button', home)).toBeOnTheScreen();
 });
 
 test('a conversation is pushed, and takes its own place when it is opened for a call', () => {
@@ -69,7 +74,7 @@ test('a conversation is pushed, and takes its own place when it is opened for a 
   open('line_1', 'call_1');
   expect(screen.getByText('Conversation on line_1, call call_1')).toBeOnTheScreen();
   back();
-  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', home)).toBeOnTheScreen();
 });
 
 test('a conversation beneath call details comes back; beneath another page a new one opens', () => {
@@ -82,10 +87,10 @@ test('a conversation beneath call details comes back; beneath another page a new
   open('line_1', 'call_2');
   expect(screen.getByText('Conversation on line_1, call call_2')).toBeOnTheScreen();
   back();
-  expect(screen.getByText('Contact')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Loading contact')).toBeOnTheScreen();
   back();
   back();
-  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', home)).toBeOnTheScreen();
 });
 
 test('a sheet goes with the screen it was opened on, and stays when it came with a new one', () => {
@@ -129,7 +134,8 @@ test('an app that fails to draw says so, tells of it once, and starts over when 
   expect(screen.getByRole('heading', { name: 'Something went wrong' })).toBeOnTheScreen();
   failure = undefined;
   fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
-  expect(screen.getByRole('heading', { name: 'Home' })).toBeOnTheScreen();
+  // The entry waits for a workspace, which this idle phone never gets.
+  expect(screen.getByLabelText('Loading your phone')).toBeOnTheScreen();
   expect(mockMeasured.filter((entry) => (entry as string[])[0] === 'exception')).toEqual([
     ['exception', new Error('No such call')],
   ]);

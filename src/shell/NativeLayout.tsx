@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AuthGate } from '@/features/sign-in';
 import { SharedWorkspacesProvider } from '@/data';
+import { SafeAreaProvider } from '@/platform/safeArea';
 import { ThemeProvider } from '@/ui';
 import { AndroidUpdateProvider } from '@/features/updates/AndroidUpdateProvider';
 import { ChannelUpdateGate } from '@/features/updates/ChannelUpdateGate';

@@ -1,7 +1,7 @@
 import { ContactsScreen } from '@/features/contacts/tab/ContactsScreen';
 import { NativeDirectoryFallbackProvider } from '@/features/contacts/native/directory/NativeDirectoryFallbackProvider';
 import { AssistantScreen, HomeScreen, SearchScreen } from '@/features/inbox';
-import { WorkspaceAssistantPreferences } from '@/features/settings/assistant/WorkspaceAssistantPreferences';
+import { WorkspaceAssistantPreferences } from '@/features/settings/assistant/hub/WorkspaceAssistantPreferences';
 
 type Section = 'Inbox' | 'Contacts' | 'Assistant';
 

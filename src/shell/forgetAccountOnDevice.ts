@@ -10,21 +10,26 @@ import {
   knownAccountWorkspaceIdentity,
   workspaceCacheStore,
 } from '@/data';
+import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/useForwardProgress';
 import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
+import { onboardingKeyOwner } from '@/features/onboarding/progress/progressStore';
 import { forgetCallerCards, forgetResolvedNumbers } from '@/workspace';
 
 /** Deletes one kind of thing that the device keeps for an account. */
 export type AccountEraser = (accountId: string, identity: string) => Promise<void> | void;
 
 /** Every feature that keeps keys of an account in `workspaceCacheStore` is named here. */
-const featureKeyOwners: readonly AccountKeyOwner[] = [];
+const featureKeyOwners = (): AccountKeyOwner[] => [forwardProgressKeys, onboardingKeyOwner];
 
-/** Every store that keeps something for an account has its eraser here. */
-const accountErasers: readonly AccountEraser[] = [
+/**
+ * Every store that keeps something for an account has its eraser here. The list is made when it is
+ * needed: naming a store loads it, which the sign-in page shouldn't wait for.
+ */
+const accountErasers = (): AccountEraser[] => [
   (_accountId, identity) => forgetSavedWorkspace(identity),
   (_accountId, identity) => forgetNumberDiscoveryCache(workspaceCacheStore, identity),
   draftStorage.forget,
-  (accountId, identity) => forgetAccountKeys(accountId, identity, featureKeyOwners),
+  (accountId, identity) => forgetAccountKeys(accountId, identity, featureKeyOwners()),
   forgetCallerCards,
   forgetContactPhotos,
   forgetResolvedNumbers,
@@ -37,7 +42,7 @@ const accountErasers: readonly AccountEraser[] = [
  */
 export async function forgetAccountOnDevice(
   accountId: string,
-  erasers = accountErasers,
+  erasers: readonly AccountEraser[] = accountErasers(),
 ): Promise<void> {
   // With the identity at hand, the stores refuse the account's writes before this call returns.
   const identity =

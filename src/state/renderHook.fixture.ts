@@ -39,3 +39,8 @@ function atOnce(change: () => unknown): void {
     quiet.mockRestore();
   }
 }
+
+/** Lets promises run and React draw. It counts turns, not time, so a busy machine changes nothing. */
+export async function settled(): Promise<void> {
+  for (let turn = 0; turn < 20; turn += 1) await new Promise((resolve) => setImmediate(resolve));
+}

@@ -13,4 +13,8 @@ export {
   trackException,
 } from './telemetry';
 export type { TelemetryContext, TelemetryProperties } from './telemetryQueue';
-export { measureQaNativeDirectoryWork, recordQaNativeDirectoryActivation } from './qaTraces';
+export {
+  measureQaNativeDirectoryWork,
+  recordQaNativeDirectoryActivation,
+  traceQaOnboardingEntry,
+} from './qaTraces';

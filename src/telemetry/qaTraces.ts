@@ -17,6 +17,8 @@ export function recordQaNativeDirectoryActivation(
   _readOrdinal = 0,
 ): void {}
 
+export function traceQaOnboardingEntry(_summary: string): void {}
+
 export function traceNativeStartup(_stage: string): void {}
 
 export const qaContactSaveTraceEnabled = false;

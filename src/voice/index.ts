@@ -11,7 +11,13 @@ export type { VoiceCallTracker } from './tracking/voiceCallTracker';
 // The device's leg.
 export { disposeVoice } from './device/deviceVoice';
 export { reconcileIncomingVoice } from './device/endedInvitations';
-export { answerVoice, endVoice, retrySystemCallEnd, toggleVoiceMute } from './device/voiceLeg';
+export {
+  answerVoice,
+  endVoice,
+  requestCallNotificationPermission,
+  retrySystemCallEnd,
+  toggleVoiceMute,
+} from './device/voiceLeg';
 export { CALL_IN_THE_WAY } from './device/voiceSession';
 export { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './device/voiceStore';
 export {

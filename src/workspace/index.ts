@@ -12,7 +12,13 @@ export {
   type VizezActions,
 } from './phone/VizezStateProvider';
 export type { PersonalVizez, VizezModel } from './phone/vizezModel';
-export * from './phone/phoneSelectors';
+export {
+  selectActiveLine,
+  selectLiveCall,
+  syncStatusTexts,
+  workspaceSyncStatus,
+  type WorkspaceSyncStatus,
+} from './phone/phoneSelectors';
 export { newId } from './session/newId';
 export type { WorkspaceActivation } from './session/usePersonalSource';
 export type { DataProvenance } from './sync/workspaceState';
@@ -24,7 +30,16 @@ export {
 export type { SettingChange } from './settings/settingsActions';
 
 // Sheets, notices and navigation, read and acted on in the same way.
-export * from './viewModel/workspaceStore';
+export {
+  usePublishedWorkspace,
+  useWorkspace,
+  useWorkspaceActions,
+  useWorkspaceSelector,
+  useWorkspaceShallow,
+  useWorkspaceStore,
+  WorkspaceStoreContext,
+  type WorkspaceActions,
+} from './viewModel/workspaceStore';
 export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
 export type { WorkspaceNavigationBridge } from './viewModel/viewState';
 export { ASSISTANT_CALLING_NOTICE } from './viewModel/callingActions';
@@ -35,16 +50,24 @@ export {
   type SheetRouteEntry,
   type WorkspaceSheet,
 } from './viewModel/sheets';
-export * from './navigation/callReturnPreservesForm';
-export * from './navigation/conversationNavigation';
-export * from './navigation/reuseConversation';
+export { callReturnPreservesForm } from './navigation/callReturnPreservesForm';
+export { conversationNavigation } from './navigation/conversationNavigation';
+export { reuseConversation } from './navigation/reuseConversation';
 export type {
   CallerContactReview,
   CallerContactReviewSession,
 } from './calls/callerContactReviewSessions';
 
 // People, their conversations, and what is being written to them.
-export * from './inbox/InboxStateProvider';
+export {
+  InboxStateProvider,
+  useConversationDraft,
+  useDraftStatus,
+  useInboxActions,
+  useInboxFilter,
+  useInboxSelector,
+  useInboxState,
+} from './inbox/InboxStateProvider';
 export {
   selectAllLines,
   selectConversationName,
@@ -62,8 +85,14 @@ export {
   waitForConversationDraftWrites,
 } from './inbox/conversationDrafts';
 export type { InboxSession } from './inbox/workspaceInbox';
-export * from './compose/ComposeDraftsProvider';
-export * from './compose/dialInput';
+export {
+  ComposeDraftsProvider,
+  useComposeDraft,
+  useComposeDrafts,
+  useDialDraft,
+  useWorkspaceDialDraft,
+} from './compose/ComposeDraftsProvider';
+export { callingCountries, destinationResult, formattedDestination } from './compose/dialInput';
 export {
   createComposeDrafts,
   type ComposeDraft,

@@ -15,6 +15,7 @@ import type { Account } from '../../account';
 import type { Service } from '../../endpoint';
 import { phoneOf } from '../../phone';
 import { screeningListsOf } from '../contacts/screening';
+import { noteArrivedCall } from '../numbers/forwardingTests';
 import { settingsOf } from '../settings';
 import { newDevice } from './devices/device';
 import { candidatesFor } from './live/audience';
@@ -62,7 +63,9 @@ export function receiveCall(sandbox: Service, account: Account, wish: IncomingCa
     list.includes(from),
   );
   const settings = settingsOf(account);
-  const { stirShaken, numberRedirect } = wish;
+  const { stirShaken } = wish;
+  const numberRedirect = wish.numberRedirect && redirectTo(line, wish.numberRedirect);
+  noteArrivedCall(account, line, numberRedirect);
   const trust = decideCallerTrust({
     callerNumber: from,
     knownContact: wish.known ?? (contact !== undefined || sharedByDevice),
@@ -90,7 +93,7 @@ export function receiveCall(sandbox: Service, account: Account, wish: IncomingCa
     transcript: '',
     incomingRule: trust.appliedRule,
     stirShaken,
-    numberRedirect: numberRedirect && redirectTo(line, numberRedirect),
+    numberRedirect,
     ...incomingCallMediaPolicy(settings.callRecording, from),
   });
   const live = liveCallOf({ sandbox, account }, id, wish);
@@ -104,7 +107,9 @@ function redirectTo(
   line: { number: string; country: string },
   redirect: NonNullable<IncomingCall['numberRedirect']>,
 ) {
-  const { from, hops = from ? [{ number: from, source: 'diversion' as const }] : [] } = redirect;
+  const { from, reason } = redirect;
+  const hops =
+    redirect.hops ?? (from ? [{ number: from, source: 'diversion' as const, reason }] : []);
   const evidence = { ...redirect, hops };
   return recordNumberRedirect({ lineNumber: line.number, lineCountry: line.country, evidence });
 }

@@ -144,7 +144,7 @@ function verificationOf(account: Account, sandbox: Service): CellularVerificatio
       if (cell.delivery === 'rejected') {
         throw new CellularCodeDeliveryFailed({ definitelyRejected: true });
       }
-      sandbox.codes.set(number, code);
+      sandbox.textCode(number, code);
       if (cell.delivery === 'uncertain') throw new CellularCodeDeliveryFailed({});
       return { id: `text to ${number}` };
     },

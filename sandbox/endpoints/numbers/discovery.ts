@@ -14,12 +14,17 @@ import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
-import { numberOffers, placeNear } from './numberOffers';
+import { numberOffers, placeNear, placesOf } from './numberOffers';
+
+/** Where the free numbers closest to a cell are: in its own area, in another, or nowhere. */
+const Nearby = z.enum(['same', 'other', 'none']);
+type Nearby = z.infer<typeof Nearby>;
 
 /** The numbers an account was offered, and what it kept of them. */
 const discoveryOf = perAccount(() => ({
   quotes: new Map<string, NumberDiscoveryResult>(),
   draft: emptyNumberDiscoveryDraft(),
+  near: 'same' as Nearby,
 }));
 
 /** The quote of a number that the account can still buy. */
@@ -41,7 +46,13 @@ export const discoveryEndpoints = [
     const country = vizezNumberCountry(number);
     if (!country) throw refused(400, invalid);
     const search = parseNumberSearch({ country });
-    return offer(account, numberOffers(search, Date.now(), [placeNear(number, country)]));
+    const own = placeNear(number, country);
+    const places = {
+      same: [own],
+      other: placesOf(search).filter(({ area }) => area !== own.area),
+      none: [],
+    };
+    return offer(account, numberOffers(search, Date.now(), places[discoveryOf(account).near]));
   }),
   post('/v1/numbers/draft', ({ account, body }) => {
     const discovery = discoveryOf(account);
@@ -51,6 +62,13 @@ export const discoveryEndpoints = [
       isQuoted: (number) => discovery.quotes.has(number),
     });
     return { draft: discovery.draft };
+  }),
+];
+
+export const discoverySwitches = [
+  post('/numbers/near', ({ account, body }) => {
+    const { area } = accept(z.object({ area: Nearby }), body, 'Say "same", "other" or "none".');
+    discoveryOf(account).near = area;
   }),
 ];
 

@@ -63,6 +63,7 @@ test.each([
     { status: 'working', reason: 'other-condition' },
     'lastVerifiedAt',
   ],
+  [{ becomes: 'loop' }, {}, { status: 'failed', reason: 'loop' }, undefined],
   [undefined, { purpose: 'off-check' }, { status: 'answered', reason: 'voicemail' }, 'turnedOffAt'],
 ])('a test call that %j for %j ends as %j', async (fate, request, result, time) => {
   if (fate) await turn(sandbox, '/forwarding-tests', { number, ...fate });
@@ -78,11 +79,46 @@ test.each([
 test('a stopped test stays stopped', async () => {
   const requestId = randomUUID();
   await tests('', { requestId, number });
-  const stopped = await tests('/cancel', { requestId });
+  expect((await tests('/cancel', { requestId })).body).toMatchObject({ status: 'stopping' });
+  await pass(1000);
+  const stopped = await tests('/status', { requestId });
   expect(stopped.body).toMatchObject({ status: 'interrupted', reason: 'canceled' });
   await pass(60_000);
   expect((await tests('/status', { requestId })).body).toEqual(stopped.body);
   expect((await maya.post('/v1/lines/redirected-numbers/test/status')).status).toBe(404);
+});
+
+test('a number that forwards every call proves just that', async () => {
+  await maya.post('/v1/lines/redirected-numbers', {
+    lineId,
+    number,
+    label: 'Cell',
+    scope: 'every',
+  });
+  await finished({});
+  expect((await forwardedNumber()).forwardTypes).toEqual(['unconditional']);
+});
+
+test('a forwarded call interrupts a test, and its number is learned', async () => {
+  const requestId = randomUUID();
+  await tests('', { requestId, number });
+  const from = '+14155550177';
+  await turn(sandbox, '/calls/ring', { numberRedirect: { from, reason: 'busy' } });
+  expect((await tests('/status', { requestId })).body.status).toBe('interrupted');
+  const { body } = await maya.get('/v1/workspace');
+  const learned = { number: from, learned: true, forwardTypes: ['busy'] };
+  expect(body.lines[0].redirectedNumbers[1]).toMatchObject(learned);
+});
+
+test.each([
+  ['ambiguous', { lookupStatus: 'found', match: 'network' }],
+  ['unavailable', { lookupStatus: 'unavailable', match: 'unknown' }],
+  ['pending', { lookupStatus: 'pending' }],
+])('a lookup can be made to end as %s', async (answer, view) => {
+  await turn(sandbox, '/carrier-lookup', { answer });
+  await maya.post('/v1/number-carrier/status', { number });
+  await pass(5000);
+  expect((await maya.post('/v1/number-carrier/status', { number })).body).toMatchObject(view);
 });
 
 test('a line is renamed, and loses a number that forwards into it', async () => {

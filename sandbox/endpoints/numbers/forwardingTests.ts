@@ -1,10 +1,14 @@
 import { isTerminalCallStatus } from '@/domain/calls/callRecord';
 import { refused } from '@/domain/calls/liveError';
+import type { CallNumberRedirect } from '@/domain/calls/numberRedirect';
 import {
   forwardingRingSecondsFor,
   type RedirectedNumber,
 } from '@/domain/numbers/lines/redirectedNumber';
-import { isRedirectedNumber } from '@/domain/numbers/lines/redirectedNumbers';
+import {
+  isRedirectedNumber,
+  learnRedirectedNumbers,
+} from '@/domain/numbers/lines/redirectedNumbers';
 import {
   settleRedirectOffCheck,
   settleRedirectTestSource,
@@ -24,11 +28,15 @@ const forwardingOf = perAccount(() => ({
   fates: new Map<string, TestCallFate>(),
 }));
 
+const hangUpMs = 1000;
+
+const underWay = ({ view }: TestCall) => view.finishedAt === undefined;
+
 /** As the workspace shows them, with each test that has come to its end meanwhile. */
 export function forwardedNumbersOf(account: Account): readonly RedirectedNumber[] {
   const forwarding = forwardingOf(account);
   for (const test of forwarding.tests.values()) {
-    if (test.view.status === 'running') follow(account, test);
+    if (underWay(test)) follow(account, test);
   }
   return forwarding.entries;
 }
@@ -38,6 +46,23 @@ export function replaceForwardedNumbers(
   entries: readonly RedirectedNumber[],
 ): void {
   forwardingOf(account).entries = entries;
+}
+
+/** A real call ends any test, and tells through which numbers it was forwarded. */
+export function noteArrivedCall(
+  account: Account,
+  line: { id: string; number: string },
+  redirect: CallNumberRedirect | undefined,
+): void {
+  const now = Date.now();
+  const sources = forwardedNumbersOf(account);
+  const forwarding = forwardingOf(account);
+  if (redirect) forwarding.entries = learnRedirectedNumbers({ redirect, sources, line, now });
+  for (const test of forwarding.tests.values()) {
+    if (test.view.status !== 'running') continue;
+    const message = 'A call came in, so the test was stopped.';
+    show(account, test, { ...test.view, status: 'interrupted', finishedAt: now, message });
+  }
 }
 
 export const forwardingTestEndpoints = [
@@ -50,7 +75,7 @@ export const forwardingTestEndpoints = [
 
     const { lines, calls } = phoneOf(account);
     const calling = [...calls.values()].some(({ status }) => !isTerminalCallStatus(status));
-    const testing = [...tests.values()].some(({ view }) => view.status === 'running');
+    const testing = [...tests.values()].some(underWay);
     const plan = planRedirectTest({
       request: body,
       lines: [...lines.values()],
@@ -60,12 +85,14 @@ export const forwardingTestEndpoints = [
       now: Date.now(),
     });
     const ringSeconds = forwardingRingSecondsFor(sources, plan.sourceNumber) ?? 0;
-    const fate = fates.get(plan.sourceNumber) ?? usualFate(plan, ringSeconds);
+    const source = sources.find(isRedirectedNumber(plan.lineId, plan.sourceNumber));
+    const everyCall = source?.scope === 'every';
+    const fate = fates.get(plan.sourceNumber) ?? usualFate(plan, ringSeconds, everyCall);
     const { id, startedAt, dialAt, deadlineAt, condition, purpose } = plan;
     const times = { startedAt, dialAt, deadlineAt };
     const message = 'Calling this number. Don’t answer.';
     const view = { id, status: 'running' as const, message, condition, purpose, ...times };
-    const test = { plan, ringSeconds, fate, view };
+    const test = { plan, ringSeconds, everyCall, fate, view };
     tests.set(id, test);
     show(account, test, view);
     return view;
@@ -80,19 +107,20 @@ export const forwardingTestEndpoints = [
     forwardedNumbersOf(account);
     const test = testOf(account, body);
     if (test.view.status === 'running') {
-      const message = 'Test stopped.';
-      const ended = { status: 'interrupted', reason: 'canceled', finishedAt: Date.now() } as const;
-      show(account, test, { ...test.view, ...ended, message });
+      test.stopsAt = Date.now() + hangUpMs;
+      show(account, test, { ...test.view, status: 'stopping', message: 'Stopping the test…' });
     }
     return test.view;
   }),
 ];
 
 export const forwardingTestSwitches = [
-  /** `{ number, becomes: 'forwarded' | 'answered' | 'unanswered', afterMs }` */
+  /** `{ number, becomes: 'forwarded' | 'answered' | 'unanswered' | 'loop', afterMs }`; without `becomes`, as usual */
   post('/forwarding-tests', ({ account, body }) => {
-    const { number, ...fate } = body as TestCallFate & { number: string };
-    forwardingOf(account).fates.set(number, fate);
+    const { number, becomes, afterMs = 0 } = body as Partial<TestCallFate> & { number: string };
+    const { fates } = forwardingOf(account);
+    if (becomes) fates.set(number, { becomes, afterMs });
+    else fates.delete(number);
   }),
 ];
 

@@ -1,11 +1,11 @@
 import type { Endpoint } from '../../endpoint';
 import { carrierSwitches } from './carrier';
 import { cellNumberEndpoints, cellNumberSwitches } from './cellNumber';
-import { discoveryEndpoints } from './discovery';
+import { discoveryEndpoints, discoverySwitches } from './discovery';
 import { lineEndpoints } from './forwardedNumbers';
 import { forwardingTestEndpoints, forwardingTestSwitches } from './forwardingTests';
 import { lineServiceEndpoints } from './lineService';
-import { numberCarrierEndpoints } from './numberCarrier';
+import { numberCarrierEndpoints, numberCarrierSwitches } from './numberCarrier';
 import { ownerHotlineEndpoints, ownerHotlineSwitches } from './ownerHotline';
 import { purchaseEndpoints } from './purchases';
 import { transferEndpoints, transferSwitches } from './transfers';
@@ -25,7 +25,9 @@ export const numberEndpoints: Endpoint[] = [
 export const numberSwitches: Endpoint[] = [
   ...carrierSwitches,
   ...cellNumberSwitches,
+  ...discoverySwitches,
   ...forwardingTestSwitches,
+  ...numberCarrierSwitches,
   ...ownerHotlineSwitches,
   ...transferSwitches,
 ];

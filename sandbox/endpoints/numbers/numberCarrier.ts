@@ -16,6 +16,11 @@ import { phoneOf } from '../../phone';
 /** What was found of each number's carrier. */
 const carriersOf = perAccount(() => new Map<string, NumberCarrier>());
 
+const LookupSwitch = z.object({ answer: z.enum(['found', 'ambiguous', 'unavailable', 'pending']) });
+
+/** How lookups end. "pending" ones never do. */
+const lookupsOf = perAccount((): z.infer<typeof LookupSwitch> => ({ answer: 'found' }));
+
 const lookupMs = 1000;
 
 export const numberCarrierEndpoints = [
@@ -38,6 +43,13 @@ export const numberCarrierEndpoints = [
   }),
 ];
 
+export const numberCarrierSwitches = [
+  post('/carrier-lookup', ({ account, body }) => {
+    lookupsOf(account).answer = accept(LookupSwitch, body, 'Name how lookups end.').answer;
+    carriersOf(account).clear();
+  }),
+];
+
 function keep(account: Account, carrier: NumberCarrier) {
   carriersOf(account).set(carrier.number, carrier);
   return numberCarrierView(carrier);
@@ -55,9 +67,22 @@ function lookUp(account: Account, body: unknown): NumberCarrier {
     checkedAt: Date.now(),
   };
   const answered = known.lookupStatus === 'pending' && Date.now() >= known.checkedAt + lookupMs;
-  const carrier = { ...known, ...(answered && lookupAnswer(known.number)), ...question };
+  const carrier = { ...known, ...(answered && outcome(account, known.number)), ...question };
   carriersOf(account).set(carrier.number, carrier);
   return carrier;
+}
+
+function outcome(account: Account, number: string): Partial<NumberCarrier> {
+  const { answer } = lookupsOf(account);
+  if (answer === 'found') return lookupAnswer(number);
+  return answer === 'ambiguous' ? networkOnly(number) : { lookupStatus: answer };
+}
+
+/** Only the network is known, which its resellers use too: the owner has to be asked. */
+function networkOnly(number: string): Partial<NumberCarrier> {
+  const country = readWholeNumber(number)?.country;
+  const codes = carrierForwarding.flatMap((row) => (row.country === country ? row.mccMncs : []));
+  return { lookupStatus: 'found', country, mccMnc: codes[0] };
 }
 
 /** Nobody's real carrier is asked: the last digit picks one of the number's country. */

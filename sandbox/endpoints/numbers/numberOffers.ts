@@ -69,7 +69,7 @@ export function placeNear(number: string, country: string): Place {
   return americanPlaces.find((place) => place.area === area) ?? { locality: '', area };
 }
 
-function placesOf(search: ParsedNumberSearch): readonly Place[] {
+export function placesOf(search: ParsedNumberSearch): readonly Place[] {
   const { country, mode, query, state } = search;
   const example = exampleNumber(country);
   const digits = nationalDigits(search);

@@ -5,24 +5,30 @@ import type { RedirectTestView } from '@/domain/numbers/lines/redirectTestView';
 
 /** What happens to a test call, and how long after dialing. */
 export type TestCallFate = {
-  becomes: 'forwarded' | 'answered' | 'unanswered';
+  becomes: 'forwarded' | 'answered' | 'unanswered' | 'loop';
   afterMs: number;
 };
 
 export type TestCall = {
   plan: RedirectTestPlan;
   ringSeconds: number;
+  /** The number forwards every call, without ringing. */
+  everyCall: boolean;
   fate: TestCallFate;
   view: RedirectTestView;
+  /** When the hanging up ends, once the owner has stopped the test. */
+  stopsAt?: number;
 };
 
 /** Carriers do as the owner set them up, so forwarding works until it was turned off. */
 export function usualFate(
   { condition, purpose }: RedirectTestPlan,
   ringSeconds: number,
+  everyCall: boolean,
 ): TestCallFate {
   const ringMs = ringSeconds * 1000;
   if (purpose === 'off-check') return { becomes: 'answered', afterMs: ringMs };
+  if (everyCall) return { becomes: 'forwarded', afterMs: 2000 };
   if (condition === 'busy') return { becomes: 'forwarded', afterMs: 5000 };
   return { becomes: 'forwarded', afterMs: condition === 'unreachable' ? 2000 : ringMs };
 }
@@ -31,8 +37,16 @@ type Progress = { view: RedirectTestView; forwardTypes?: RedirectedNumber['forwa
 
 /** A running test as it stands by now. */
 export function followTestCall(call: TestCall, now: number): Progress {
-  const { plan, fate, view } = call;
+  const { plan, fate, view, stopsAt } = call;
   const { dialAt, deadlineAt } = plan;
+  if (stopsAt !== undefined) {
+    const stopped = {
+      status: 'interrupted',
+      reason: 'canceled',
+      message: 'Test stopped.',
+    } as const;
+    return { view: now < stopsAt ? view : { ...view, ...stopped, finishedAt: stopsAt } };
+  }
   if (now < dialAt) return { view };
   const happensAt = fate.becomes === 'unanswered' ? Infinity : dialAt + fate.afterMs;
   const dialed = { ...view, dialedAt: dialAt };
@@ -42,16 +56,22 @@ export function followTestCall(call: TestCall, now: number): Progress {
     return { view: { ...dialed, status: 'not-reaching', message, finishedAt: deadlineAt } };
   }
   const ended = { ...dialed, finishedAt: happensAt };
+  if (fate.becomes === 'loop') {
+    const message = 'The call looped back to this number.';
+    return { view: { ...ended, status: 'failed', reason: 'loop', message } };
+  }
   return fate.becomes === 'forwarded'
     ? forwarded(call, ended, happensAt)
     : { view: answered(call, ended, happensAt) };
 }
 
-function forwarded({ plan, ringSeconds }: TestCall, view: RedirectTestView, at: number): Progress {
+function forwarded(call: TestCall, view: RedirectTestView, at: number): Progress {
+  const { plan, ringSeconds, everyCall } = call;
   const { condition = 'no-answer', dialAt: dialedAt } = plan;
+  const named = everyCall ? 'unconditional' : 'no-answer';
   const { proven, forwardTypes } = redirectTestProof({
     condition,
-    headerTypes: condition === 'no-answer' ? ['no-answer'] : [],
+    headerTypes: condition === 'no-answer' ? [named] : [],
     forwardedAt: at,
     dialedAt,
     ringSeconds,

@@ -11,8 +11,14 @@ import {
   hasRevocation,
   previousContactCollections,
   putLocal,
+  storedContactLists,
 } from './localEntries';
-import { decodeContactSourceCache, readStoredSources } from './storedDocument';
+import {
+  decodeContactSourceCache,
+  openContactSourceCache,
+  readStoredSources,
+  rememberDecodedDocument,
+} from './storedDocument';
 
 export type DeviceContactSourceStorage = ContactSourceStorage & {
   read(): Promise<StoredContactSources>;
@@ -44,8 +50,10 @@ export function createContactSourceStorage(
     modify: (change) =>
       job(async (sql) => {
         const stored = await readStoredSources(sql, identity);
-        const { value, result } = change(stored);
+        const before = stored.value === null ? undefined : openContactSourceCache(stored.value);
+        const { value, opened, result } = change({ ...stored, opened: before });
         requireOpen();
+        if (opened) rememberDecodedDocument(opened);
         const document = decodeContactSourceCache(value);
         // Contacts that the app may no longer see must not live on in a copy that was put aside.
         if (document && hasRevocation(document)) {
@@ -66,6 +74,7 @@ async function storeDocument(sql: Statements, identity: string, text: string): P
     identity,
     text,
   ]);
-  const entries = contactSourceCache(text, await previousContactCollections(sql, identity));
-  if (entries?.length) await putLocal(sql, identity, entries);
+  const stored = await storedContactLists(sql, identity);
+  const entries = contactSourceCache(text, previousContactCollections(stored));
+  if (entries?.length) await putLocal(sql, identity, entries, stored);
 }

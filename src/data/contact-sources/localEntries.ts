@@ -5,6 +5,11 @@ import { decodeContactSourceCache, readStoredSources } from './storedDocument';
 
 export type LocalEntry = readonly [key: string, value: unknown];
 
+/** The JSON texts of the contact lists that the file holds, by their keys. */
+type StoredLists = ReadonlyMap<string, string>;
+
+type PreviousLists = Pick<ReadonlyMap<string, unknown>, 'get'>;
+
 const contactListKeys = ['deviceContacts', 'sourceContacts'] as const;
 
 /** Within a transaction. Once the stored document knows the contacts, the two lists follow it alone. */
@@ -13,23 +18,34 @@ export async function writeLocal(
   identity: string,
   entries: Iterable<LocalEntry>,
 ): Promise<void> {
-  const given = [...entries];
+  const given = new Map(entries);
   const { value, needsRefresh } = await readStoredSources(sql, identity);
+  let stored: StoredLists | undefined;
   let projected: readonly LocalEntry[] = [];
   if (value !== null) {
-    const previous = new Map([...(await previousContactCollections(sql, identity)), ...given]);
-    projected = contactSourceCache(value, previous) ?? [];
+    stored = await storedContactLists(sql, identity);
+    const previous = previousContactCollections(stored);
+    const get = (key: string) => (given.has(key) ? given : previous).get(key);
+    projected = contactSourceCache(value, { get }) ?? [];
   } else if (needsRefresh) {
     projected = contactListKeys.map((key) => [key, []]);
   }
-  await putLocal(sql, identity, new Map([...given, ...projected]));
+  await putLocal(sql, identity, new Map([...given, ...projected]), stored);
 }
 
-export async function putLocal(sql: Statements, identity: string, entries: Iterable<LocalEntry>) {
+/** A list that is `stored` as it is already, as at every launch, is not written again. */
+export async function putLocal(
+  sql: Statements,
+  identity: string,
+  entries: Iterable<LocalEntry>,
+  stored?: StoredLists,
+) {
   for (const [key, value] of entries) {
+    const text = JSON.stringify(value);
+    if (text === stored?.get(key)) continue;
     await sql.run(
       'INSERT OR REPLACE INTO workspace_local (identity, key, value) VALUES (?, ?, ?)',
-      [identity, key, JSON.stringify(value)],
+      [identity, key, text],
     );
   }
   await sql.run(
@@ -39,15 +55,22 @@ export async function putLocal(sql: Statements, identity: string, entries: Itera
   );
 }
 
-export async function previousContactCollections(
-  sql: Statements,
-  identity: string,
-): Promise<Map<string, unknown>> {
+export async function storedContactLists(sql: Statements, identity: string): Promise<StoredLists> {
   const rows = await sql.all<{ key: string; value: string }>(
     'SELECT key, value FROM workspace_local WHERE identity = ? AND key IN (?, ?)',
     [identity, ...contactListKeys],
   );
-  return new Map(rows.map(({ key, value }) => [key, parsedJson(value) ?? []]));
+  return new Map(rows.map(({ key, value }) => [key, value]));
+}
+
+/** Parsed when asked for, which they seldom are. */
+export function previousContactCollections(stored: StoredLists): PreviousLists {
+  return {
+    get(key) {
+      const text = stored.get(key);
+      return text === undefined ? undefined : (parsedJson(text) ?? []);
+    },
+  };
 }
 
 /**
@@ -56,7 +79,7 @@ export async function previousContactCollections(
  */
 export function contactSourceCache(
   text: string,
-  previous: ReadonlyMap<string, unknown> = new Map(),
+  previous: PreviousLists = new Map(),
 ): LocalEntry[] | undefined {
   const document = decodeContactSourceCache(text);
   if (!document) return undefined;
@@ -70,8 +93,8 @@ export function contactSourceCache(
   const isUnknown = (contact: unknown) =>
     isPlainObject(contact) && typeof contact.id === 'string' && !known.has(contact.id);
   return contactListKeys.map((key) => {
-    const before = previous.get(key);
-    const unknown = keepsUnknown && Array.isArray(before) ? before.filter(isUnknown) : [];
+    const before = keepsUnknown && previous.get(key);
+    const unknown = Array.isArray(before) ? before.filter(isUnknown) : [];
     return [key, [...projection[key], ...unknown]];
   });
 }

@@ -43,12 +43,28 @@ export type ContactSourceProjection = {
   blockedReviews: { left: string[]; right: string[] }[];
 };
 
+/** Whoever stores a document and whoever shows it ask for the same. */
+const projections = new WeakMap<
+  ContactSourceDocument,
+  { trustsCloud: boolean; projection: ContactSourceProjection }
+>();
+
 /** The contacts that a document stands for now, without the sources that the app may not use. */
 export function projectContactSourceCache(
   document: ContactSourceDocument,
 ): ContactSourceProjection {
+  const { cloudSyncedAt } = document;
+  const trustsCloud = cloudSyncedAt === undefined || Date.now() - cloudSyncedAt <= CLOUD_TRUSTED_MS;
+  const known = projections.get(document);
+  if (known?.trustsCloud === trustsCloud) return known.projection;
+  const projection = project(document, trustsCloud);
+  projections.set(document, { trustsCloud, projection });
+  return projection;
+}
+
+function project(document: ContactSourceDocument, trustsCloud: boolean): ContactSourceProjection {
   const { identity, sourceLabels } = document;
-  const usable = identity.sources.filter(usableSourceTest(document));
+  const usable = identity.sources.filter(usableSourceTest(document, trustsCloud));
   const usableById = new Map(usable.map((source) => [source.id, source]));
   const { people } = projectContactIdentity(
     { ownerId: identity.ownerId, scope: 'local' },
@@ -68,8 +84,7 @@ export function projectContactSourceCache(
   };
 }
 
-function usableSourceTest({ connections, cloudSyncedAt }: ContactSourceDocument) {
-  const trustsCloud = cloudSyncedAt === undefined || Date.now() - cloudSyncedAt <= CLOUD_TRUSTED_MS;
+function usableSourceTest({ connections }: ContactSourceDocument, trustsCloud: boolean) {
   const access = connections.map((connection) => ({
     connection,
     visible: connection.visibleSourceIds && new Set(connection.visibleSourceIds),

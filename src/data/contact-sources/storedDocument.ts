@@ -1,30 +1,32 @@
-import { ContactSourceDocument, projectContactIdentity, type StoredContactSources } from '@/domain';
+import {
+  type ContactSourceDocument,
+  openAnyDocument,
+  type OpenDocument,
+  type StoredContactSources,
+} from '@/domain';
 import type { Statements } from '@/platform/database';
 
 const QUARANTINE_MS = 30 * 24 * 60 * 60 * 1000;
 const QUARANTINE_BYTES = 2 * 1024 * 1024;
 
 /** Every job asks about the stored text, which seldom changes and may hold thousands of contacts. */
-let lastDecoded: { text: string; document: ContactSourceDocument | undefined } | undefined;
+let lastDecoded: OpenDocument | undefined;
+
+export function openContactSourceCache(text: string): OpenDocument | undefined {
+  if (lastDecoded?.value !== text) lastDecoded = openAnyDocument(text);
+  return lastDecoded;
+}
 
 export function decodeContactSourceCache(text: string): ContactSourceDocument | undefined {
-  if (lastDecoded?.text !== text) lastDecoded = { text, document: decodeDocument(text) };
-  return lastDecoded.document;
+  return openContactSourceCache(text)?.document;
+}
+
+export function rememberDecodedDocument(opened: OpenDocument): void {
+  lastDecoded = opened;
 }
 
 export function forgetDecodedDocument(): void {
   lastDecoded = undefined;
-}
-
-function decodeDocument(text: string): ContactSourceDocument | undefined {
-  try {
-    const document = ContactSourceDocument.parse(JSON.parse(text));
-    const { identity } = document;
-    projectContactIdentity({ ownerId: identity.ownerId, scope: 'local' }, identity);
-    return document;
-  } catch {
-    return undefined;
-  }
 }
 
 /** Within a transaction. A document that doesn't decode is put aside, and counts as none. */

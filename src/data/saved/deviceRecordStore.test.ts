@@ -67,6 +67,16 @@ test('only what changed is written, and what arrives together in one commit', as
   expect(await device.rowsWritten(() => next.handle.write(next.saved!))).toBe(0);
 });
 
+test('what the service tells of a call beyond its record outlasts a restart', async () => {
+  const told = {
+    ownerAudio: { kind: 'device', label: 'Tablet', connectedAt: 5 },
+    recordingPaused: true,
+    recordingHasGaps: true,
+  };
+  await (await device.launch()).sync(firstPage('A.1', [callChange('a', 1, told)]));
+  expect((await device.launch()).saved?.workspace?.calls).toMatchObject([told]);
+});
+
 test('a new epoch drops the old rows and those still waiting', async () => {
   const { sync } = await device.launch();
   await sync(twoCalls());

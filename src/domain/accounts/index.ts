@@ -1,73 +1,391 @@
-export * from './accountDeletion';
-export * from './apiKeys/apiKey';
-export * from './apiKeys/apiKeyRights';
-export * from './apiKeys/apiKeyScope';
-export * from './apiKeys/apiKeyText';
-export * from './apiKeys/apiKeyUsage';
-export * from './apiKeys/apiKeyWorkspace';
-export * from './apiKeys/apiKeyWriteIds';
-export * from './appLinks';
-export * from './betaAccess';
-export * from './callCapability';
-export * from './callCapabilityOpenApi';
-export * from './chatgpt/chatGPTAccess';
-export * from './chatgpt/chatGPTRecords';
-export * from './chatgpt/chatGPTWorkspace';
-export * from './chatgpt/sensitiveText';
-export * from './google/googleAccount';
-export * from './google/googleAccountRecords';
-export * from './google/googleAccountView';
-export * from './google/googleCalendar';
-export * from './google/googleIds';
-export * from './google/googleResources';
-export * from './google/googleRetryDelay';
-export * from './limits/accountLimitError';
-export * from './limits/accountLimits';
+export {
+  authorizeAccountDeletion,
+  continueAccountDeletion,
+  type AccountDeletionChecks,
+  type AccountDeletionJob,
+  type AccountDeletionSteps,
+} from './accountDeletion';
+export {
+  apiKeyActive,
+  ApiKeyMetadata,
+  ApiKeyRequestRejected,
+  apiKeysToForget,
+  CreatedApiKey,
+  maximumActiveApiKeys,
+  maximumRetiredApiKeys,
+  planApiKey,
+  type PlannedApiKey,
+} from './apiKeys/apiKey';
+export {
+  apiKeyCreatedTask,
+  ApiKeyDenied,
+  ApiKeyDestinationRefused,
+  apiKeyHoldsAny,
+  apiKeyMayReach,
+  apiKeyReadsCall,
+  apiKeyReadsMessage,
+  apiKeyReadsRecording,
+  apiKeyReadsTask,
+  apiKeyRouteScopes,
+  apiKeyStartedCall,
+  authorizeApiKey,
+  type ApiKeyGrant,
+} from './apiKeys/apiKeyRights';
+export { agentCallsApiKeyScopes, ApiKeyScope } from './apiKeys/apiKeyScope';
+export {
+  apiKeyIdPattern,
+  apiKeyPrefix,
+  apiKeyTextPrefix,
+  parseApiKey,
+  presentedApiKey,
+} from './apiKeys/apiKeyText';
+export {
+  ApiKeyRequestLimited,
+  apiKeyRequestsPerMinute,
+  apiKeyRequestWindowIdle,
+  apiKeyUsageLimit,
+  apiKeyUseDue,
+  countApiKeyRequest,
+  recordApiKeyUsage,
+  type ApiKeyRequestWindow,
+  type ApiKeyUsageEvent,
+} from './apiKeys/apiKeyUsage';
+export { apiKeyWorkspace, type ApiKeyWorkspace } from './apiKeys/apiKeyWorkspace';
+export {
+  apiKeyRequestCallId,
+  apiKeyRequestMessageId,
+  apiKeyRequestTaskId,
+  apiKeyWriteRequest,
+} from './apiKeys/apiKeyWriteIds';
+export {
+  androidAssetLinks,
+  appleAppSiteAssociation,
+  appLinkHost,
+  appLinkPrefixes,
+  iosAppLinkId,
+} from './appLinks';
+export { betaAccess } from './betaAccess';
+export {
+  authorizeCallCapability,
+  CallCapabilityClaims,
+  CallCapabilityErrorResponse,
+  CallCapabilityRequest,
+  CallCapabilityResponse,
+  CallCapabilityScope,
+  InvalidCallCapability,
+  requiredCallCapabilityScope,
+} from './callCapability';
+export {
+  callCapabilityErrorJsonCodec,
+  callCapabilityOpenApi,
+  callCapabilityRequestJsonCodec,
+  callCapabilityResponseJsonCodec,
+} from './callCapabilityOpenApi';
+export {
+  ChatGPTAccessDenied,
+  requireChatGPTScope,
+  resolveChatGPTAccess,
+  type ChatGPTAccess,
+  type ChatGPTAccountLink,
+  type ChatGPTIdentity,
+  type ChatGPTScope,
+} from './chatgpt/chatGPTAccess';
+export {
+  ChatGPTCall,
+  ChatGPTLine,
+  ChatGPTMessage,
+  ChatGPTNeedsYou,
+  ChatGPTWorkspaceData,
+  ChatGPTWorkspaceUnavailable,
+} from './chatgpt/chatGPTRecords';
+export {
+  projectChatGPTWorkspace,
+  requestForHost,
+  scopeChatGPTWorkspace,
+} from './chatgpt/chatGPTWorkspace';
+export {
+  looksSensitive,
+  validateChatGPTActionText,
+  withheldIfSensitive,
+} from './chatgpt/sensitiveText';
+export {
+  googleAccountDisconnectState,
+  GoogleAccountError,
+  googleAccountFromGrant,
+  googleAccountReconnectState,
+  googleConnectAdmission,
+} from './google/googleAccount';
+export {
+  GoogleAccount,
+  GoogleAccountsResponse,
+  GoogleAccountStatus,
+  GoogleAccountView,
+  GoogleConnectResponse,
+  GoogleResourceView,
+  GoogleSyncState,
+  StartGoogleConnect,
+} from './google/googleAccountRecords';
+export { googleAccountView, googleScopeGranted } from './google/googleAccountView';
+export {
+  Calendar,
+  CalendarEvent,
+  CalendarEventsResponse,
+  CalendarSelection,
+  CalendarsResponse,
+} from './google/googleCalendar';
+export { GoogleAccountId, GoogleCalendarId, GoogleEventId } from './google/googleIds';
+export {
+  googleAccountScopes,
+  GoogleResource,
+  googleResourceScopes,
+} from './google/googleResources';
+export { googleRetryDelay } from './google/googleRetryDelay';
+export { AccountLimitError, refuseUsage } from './limits/accountLimitError';
+export { accountLimits, type AccountUsageStore } from './limits/accountLimits';
 export type { AdmissionRequest, UsageResource } from './limits/admissions';
-export * from './limits/assistantAllowance';
+export {
+  assistantAllowanceStatus,
+  grantAssistantTime,
+  type AssistantAllowance,
+} from './limits/assistantAllowance';
 export type { AssistantGrant } from './limits/assistantReservations';
-export * from './limits/usageState';
-export * from './meetUrl';
-export * from './meetingBot';
-export * from './meetingBotEvents';
-export * from './meetingBotStatus';
-export * from './meetingCall';
-export * from './ownerAlertEmail';
-export * from './ownerAlertTarget';
-export * from './ownerDatabase';
-export * from './passwordAccounts/passwordAccountChange';
-export * from './passwordAccounts/passwordAccountRequest';
-export * from './policyPages';
-export * from './qa/qaAccount';
-export * from './qa/qaLease';
-export * from './qa/qaPhoneAccount';
-export * from './routeSecret';
-export * from './senderTerms';
-export * from './tasks/outboundTask';
-export * from './tasks/resultErrors';
-export * from './tasks/resultSchema';
-export * from './tasks/taskPlanning';
-export * from './tasks/taskProgress';
-export * from './tasks/taskRequest';
-export * from './tasks/taskTools';
-export * from './tasks/webhooks';
-export * from './workspaces/changeSharedWorkspace';
-export * from './workspaces/claimWorkspaceThread';
-export * from './workspaces/createSharedWorkspace';
-export * from './workspaces/directoryCommand';
-export * from './workspaces/directoryRecords';
-export * from './workspaces/directoryStore';
-export * from './workspaces/inboxAssignment';
-export * from './workspaces/sharedWorkspace';
-export * from './workspaces/sharedWorkspaceDefaults';
-export * from './workspaces/workspaceActiveCall';
-export * from './workspaces/workspaceCallCandidates';
-export * from './workspaces/workspaceCommand';
-export * from './workspaces/workspaceDirectory';
-export * from './workspaces/workspaceDirectoryChanges';
-export * from './workspaces/workspaceEntitlement';
-export * from './workspaces/workspacePolicyError';
-export * from './workspaces/workspaceRoles';
-export * from './workspaces/workspaceSummaries';
-export * from './workspaces/workspaceUsageOwner';
-export * from './workspaces/workspaceVizezRequest';
+export {
+  AccountLimitOverride,
+  AccountLimitValues,
+  AccountUsageState,
+  defaultAccountLimits,
+  effectiveLimits,
+  emptyAccountUsage,
+  type AssistantReservation,
+  type NumberReservation,
+  type UsageAttempt,
+} from './limits/usageState';
+export { canonicalMeetUrl, MeetUrl } from './meetUrl';
+export {
+  authorizeMeetingStart,
+  MeetingBot,
+  MeetingBotError,
+  meetingFingerprint,
+  MeetingTarget,
+  RecallBotId,
+  StartMeetingBot,
+} from './meetingBot';
+export { advanceMeetingBot, meetingFailureMessage } from './meetingBotEvents';
+export { MeetingBotStatus, terminalMeetingStatus } from './meetingBotStatus';
+export {
+  authorizeMeetingCall,
+  meetingCall,
+  projectMeetingBotCall,
+  requireNativeCallControl,
+} from './meetingCall';
+export { ownerAlertEmail } from './ownerAlertEmail';
+export { ownerAlertTarget, type OwnerAlertTarget } from './ownerAlertTarget';
+export {
+  ownerDatabaseTokenExpiresInSeconds,
+  OwnerDataProvisionResponse,
+  OwnerSchemaVersion,
+} from './ownerDatabase';
+export {
+  passwordAccountChange,
+  PasswordAccountRejected,
+  passwordAccountRejections,
+  vizezAccountAdoption,
+  vizezPlaceholderEmailSuffix,
+  type AdoptionCandidate,
+  type AdoptionLookup,
+} from './passwordAccounts/passwordAccountChange';
+export {
+  credentialRequestProblem,
+  decodePasswordAccountRequest,
+  normalizePasswordAccountEmail,
+  passwordAccountActions,
+  passwordAccountEmailProblem,
+  passwordAccountPolicy,
+  PasswordAccountRequest,
+  PasswordAccountRequestInvalid,
+  passwordAccountRequestProblems,
+  passwordRuleProblem,
+  vizezAccountUserIdProblem,
+} from './passwordAccounts/passwordAccountRequest';
+export { vizezPolicyUrls } from './policyPages';
+export {
+  authorizeQaDestination,
+  authorizeQaLineCall,
+  authorizeQaOperation,
+  authorizeQaResource,
+  qaCallDurationSeconds,
+  qaCallMaximumSeconds,
+  qaDailyCapacity,
+  type QaAccountPolicy,
+} from './qa/qaAccount';
+export {
+  beginQaLease,
+  heartbeatQaLease,
+  qaGrantLifetimeMs,
+  QaLease,
+  qaLeaseHeartbeatMs,
+  QaLeasePair,
+  QaLeaseRefused,
+  requireQaLease,
+} from './qa/qaLease';
+export {
+  qaVizezAccountChange,
+  QaVizezAccountRejected,
+  soleCredential,
+  type QaPairAccount,
+  type QaVizezAccount,
+  type QaVizezAccountPlan,
+} from './qa/qaPhoneAccount';
+export { routeSecret, RouteSecretMissing } from './routeSecret';
+export {
+  acceptSenderTerms,
+  SenderTermsAcceptance,
+  senderTermsAttestation,
+  SenderTermsError,
+  SenderTermsHistory,
+  senderTermsSmsDisclosure,
+  senderTermsVersion,
+} from './senderTerms';
+export {
+  liveTaskStatuses,
+  OutboundTaskRejected,
+  ResponsibleParty,
+  terminalTaskStatuses,
+  type OutboundTask,
+  type OutboundTaskStatus,
+  type TaskAttempt,
+  type TaskEnd,
+  type TaskEndOutcome,
+  type TaskPhase,
+  type TaskTimings,
+} from './tasks/outboundTask';
+export { objectErrors, resultErrors, resultSchemaErrors } from './tasks/resultErrors';
+export {
+  countProperties,
+  resultSchemaFields,
+  resultSchemaRefusal,
+  shapeRefusal,
+  structureRefusal,
+  supportedType,
+  type ResultSchema,
+} from './tasks/resultSchema';
+export {
+  planOutboundTask,
+  planResponsibleParty,
+  taskDestinationRefusal,
+  taskFromRequest,
+  type TaskPlanningContext,
+} from './tasks/taskPlanning';
+export { taskAfterCall, taskWithPhase } from './tasks/taskProgress';
+export { OutboundTaskRequest, PermittedDisclosure, requestRefusal } from './tasks/taskRequest';
+export { dtmfDigitsPattern, dtmfPlaybackMs, factRefusal, maxTaskFacts } from './tasks/taskTools';
+export {
+  maxWebhookEndpoints,
+  planWebhookEndpoint,
+  TaskWebhookEvent,
+  WebhookEndpointRejected,
+  WebhookEndpointRequest,
+  webhookRetryAt,
+  webhookUrlRefusal,
+} from './tasks/webhooks';
+export { changeSharedWorkspace } from './workspaces/changeSharedWorkspace';
+export { claimWorkspaceThread } from './workspaces/claimWorkspaceThread';
+export { createSharedWorkspace } from './workspaces/createSharedWorkspace';
+export { authorizeDirectoryIntent, resolveCommand } from './workspaces/directoryCommand';
+export {
+  DirectoryInvitation,
+  RecipientInvite,
+  WorkspaceCommandRequest,
+  WorkspaceCreationRequest,
+  WorkspaceDirectoryView,
+  WorkspaceInventoryLine,
+  WorkspaceMutationResponse,
+  WorkspaceOverview,
+  WorkspaceSummary,
+} from './workspaces/directoryRecords';
+export {
+  maximumReceipts,
+  WorkspaceReceipt,
+  WorkspaceStorageError,
+  WorkspaceStoredDocument,
+  type WorkspaceDirectoryStore,
+} from './workspaces/directoryStore';
+export {
+  assignmentInView,
+  createAssignmentPolicy,
+  needsAttention,
+  ThreadClaim,
+  type AssignmentFilter,
+  type AssignmentPolicy,
+  type AttentionFlags,
+  type InboxAssignment,
+} from './workspaces/inboxAssignment';
+export {
+  InvitableRole,
+  LineAllocation,
+  LineAudience,
+  SharedWorkspaceState,
+  WorkspaceCallProfile,
+  WorkspaceInvitation,
+  WorkspaceKind,
+  WorkspaceMembership,
+  WorkspaceName,
+  WorkspaceRole,
+} from './workspaces/sharedWorkspace';
+export {
+  defaultSharedCallRoutingSettings,
+  defaultWorkspaceAvailability,
+} from './workspaces/sharedWorkspaceDefaults';
+export {
+  authorizeWorkspaceActiveCall,
+  authorizeWorkspaceSdkCall,
+  type CallAssignment,
+} from './workspaces/workspaceActiveCall';
+export {
+  workspaceCallCandidates,
+  type WorkspaceCallCandidate,
+  type WorkspaceDevice,
+} from './workspaces/workspaceCallCandidates';
+export {
+  WorkspaceChangeContext,
+  WorkspaceCommand,
+  type CommandOf,
+} from './workspaces/workspaceCommand';
+export { listWorkspaceDirectory, workspaceOverview } from './workspaces/workspaceDirectory';
+export {
+  createWorkspaceInDirectory,
+  mutateWorkspaceInDirectory,
+  operationIdentity,
+} from './workspaces/workspaceDirectoryChanges';
+export {
+  authorizeWorkspaceLine,
+  authorizeWorkspaceRecord,
+} from './workspaces/workspaceEntitlement';
+export { WorkspacePolicyError } from './workspaces/workspacePolicyError';
+export {
+  canChangeAccountSettings,
+  canChangeRole,
+  canManageRole,
+  canRevokeInvitation,
+  isLastOwner,
+} from './workspaces/workspaceRoles';
+export {
+  personalSummary,
+  workspacesForOwner,
+  workspaceSummaries,
+  workspaceSummary,
+} from './workspaces/workspaceSummaries';
+export { workspaceUsageOwner } from './workspaces/workspaceUsageOwner';
+export {
+  authorizeCreation,
+  authorizedRequestBody,
+  authorizePreferenceWrite,
+  authorizeRecordAction,
+  authorizeWorkspaceVizezRequest,
+  requestedRecord,
+  workspaceVizezLine,
+  workspaceVizezMember,
+  type RequestedRecord,
+  type WorkspaceActivity,
+  type WorkspaceVizezRequest,
+} from './workspaces/workspaceVizezRequest';

@@ -1,5 +1,6 @@
 import { formatPartialNumber, knownRegion, readWholeNumber } from '../base/phoneNumbers';
 import { taggedError } from '../base/taggedError';
+import { readValidNumber } from '../contacts/numberResolution';
 import { refused } from './liveError';
 
 export class InvalidDestination extends taggedError('InvalidDestination')<{ message: string }> {}
@@ -50,8 +51,8 @@ export function normalizeDestination(text: string, country?: string): Destinatio
   if (!/^[0-9+\s().-]+$/.test(typed) || !(typed.startsWith('+') || region)) {
     throw new InvalidDestination({ message: internationalNumberNeeded });
   }
-  const number = readWholeNumber(typed, region);
-  if (!number?.isValid() || number.ext || !number.country) {
+  const number = readValidNumber(typed, region);
+  if (!number?.country) {
     throw new InvalidDestination({
       message: 'This is not a valid supported international phone number.',
     });

@@ -1,28 +1,120 @@
 export * from './assistant';
 export * from './caller';
-export * from './callFollowUp';
-export * from './callLimits';
-export * from './callRecord';
-export * from './callRecordingSettings';
-export * from './callRoutingSettings';
-export * from './callStatusWording';
-export * from './destinationRules';
-export * from './incomingCallRoute';
+export { CallFollowUp, CallFollowUpError, saveCallFollowUp } from './callFollowUp';
+export {
+  callHardLimitAt,
+  callHardLimitSeconds,
+  callLimitAt,
+  carrierMaxCallSeconds,
+  defaultCallHardLimitSeconds,
+} from './callLimits';
+export {
+  callStatuses,
+  isOwnerContactReplicaRecord,
+  isTerminalCallStatus,
+  LiveCallRecord,
+  terminalCallStatuses,
+  type CallRecording,
+} from './callRecord';
+export {
+  activeRecordingExceptions,
+  AudioRetention,
+  CallRecordingSettings,
+  defaultCallRecordingSettings,
+  newAccountCallRecordingSettings,
+  normalizeCallRecordingSettings,
+  RecordingDisclosure,
+  resolveCallAudio,
+  setRecordingException,
+  storedCallRecordingSettings,
+} from './callRecordingSettings';
+export { CallRoutingSettings, defaultCallRoutingSettings } from './callRoutingSettings';
+export {
+  callStatusWording,
+  notNowOutcome,
+  requestFootnoteWording,
+  type CallStatusFacts,
+  type CallStatusLine,
+} from './callStatusWording';
+export {
+  callDestination,
+  EmergencyCallUnsupported,
+  formatDialInput,
+  InvalidDestination,
+  isEmergencyNumber,
+  normalizeDestination,
+  premiumRateDestination,
+  type Destination,
+} from './destinationRules';
+export {
+  AssistantUnavailable,
+  DeviceRoutingState,
+  IncomingCallRoute,
+  IncomingRoutingContext,
+  InvalidRoutingContext,
+  ReasonAssessment,
+  routeIncomingCall,
+} from './incomingCallRoute';
 export * from './intake';
 export * from './joining';
-export * from './callRecordParts';
-export * from './callMessageOutcome';
-export * from './numberFormatting';
-export * from './numberRedirect';
+export {
+  AssistantZandleOutcome,
+  CallParticipation,
+  TranscriptSegmentSchema,
+  TranscriptSpeaker,
+  TranscriptSpeakerLabels,
+} from './callRecordParts';
+export { callMessageOutcomes, CallMessageOutcomeSchema } from './callMessageOutcome';
+export {
+  callingCodeFor,
+  formatNationalVizezNumber,
+  formatVizezNumber,
+  formatVizezNumberAsTyped,
+  supportedCallingCountries,
+  vizezNumberCountry,
+  vizezNumberForms,
+  type CallingCountry,
+} from './numberFormatting';
+export {
+  CallNumberRedirect,
+  NumberRedirectHop,
+  NumberRedirectReason,
+  recordNumberRedirect,
+  type NumberRedirectEvidence,
+} from './numberRedirect';
 export * from './outgoing';
-export * from './ownerAvailability';
+export {
+  acceptCallerNameChoice,
+  acceptOwnerAvailability,
+  BriefItem,
+  callerNameReviewed,
+  defaultOwnerAvailability,
+  defaultPublicLine,
+  effectiveAvailabilityState,
+  normalizeOwnerAvailability,
+  OwnerAvailability,
+  OwnerAvailabilityRejected,
+  OwnerAvailabilityState,
+  storedOwnerAvailability,
+} from './ownerAvailability';
 export * from './ownerCell';
-export * from './ownerSummary';
+export {
+  accountSummaryName,
+  AssistantOutcomeSummary,
+  OwnerSummary,
+  placeholderAccountName,
+  renderOwnerSummary,
+} from './ownerSummary';
 export * from './recording';
 export * from './ringing';
-export * from './ringOutcome';
+export {
+  parseRingOutcome,
+  ringOutcomeRecordSchema,
+  type RingFilterCause,
+  type RingOutcomeKind,
+} from './ringOutcome';
 export * from './rooms';
 export * from './settlement';
 export * from './transcript';
-export * from './triageReason';
-export * from './uniqueShortKey';
+export { screenTriageReason } from './triageReason';
+export { uniqueShortKey } from './uniqueShortKey';

@@ -1,10 +1,85 @@
-export * from './callerBlockList';
-export * from './callerProvidedContact';
-export * from './contactActionRecords';
-export * from './contactActionSelection';
-export * from './contactGroups';
-export * from './contactGroupsDocument';
-export * from './contactRecord';
+export {
+  acceptCallerBlockList,
+  blockedIncomingText,
+  CallerBlockList,
+  callerIsBlocked,
+  defaultCallerBlockList,
+  InvalidCallerBlockList,
+  storedCallerBlockList,
+} from './callerBlockList';
+export {
+  callerContactMatches,
+  CallerContactRejected,
+  CallerContactSaveFailed,
+  callerContactSaveRecovery,
+  callerContactSuggestion,
+  confirmCallerContact,
+  type CallerContactReview,
+  type CallerContactSaveRecovery,
+  type CallerContactSuggestion,
+  type ConfirmedCallerContact,
+} from './callerProvidedContact';
+export {
+  ContactAction,
+  ContactActionFailure,
+  ContactActionReady,
+  ContactActionRequest,
+  type ChooseLine,
+  type ChooseNumber,
+  type ContactActionContext,
+  type ContactActionLine,
+  type ContactActionOutcome,
+  type ContactNumberChoice,
+  type NoUsableNumber,
+} from './contactActionRecords';
+export { revalidateContactAction, selectContactAction } from './contactActionSelection';
+export {
+  ContactGroup,
+  ContactGroups,
+  defaultContactGroups,
+  effectiveGroupRule,
+  GroupAwayHandling,
+  GroupIncomingBehavior,
+  GroupRule,
+  groupsForNumber,
+  mergeGroupRules,
+  seededClientsId,
+  setGroupMembership,
+  ShortKey,
+} from './contactGroups';
+export {
+  acceptContactGroups,
+  ContactGroupsRejected,
+  keepBriefGrants,
+  normalizeContactGroups,
+  storedContactGroups,
+} from './contactGroupsDocument';
+export { ContactRecord, ContactSource, ContactVizezLabel } from './contactRecord';
 export * from './identity';
-export * from './numberResolution';
-export * from './screeningNumbers';
+export {
+  clearContactNumberCache,
+  contactNumberTexts,
+  distinctCountries,
+  isInternationalNumber,
+  NUMBER_CACHE_ENTRIES,
+  NUMBER_CACHE_KEY_MAX,
+  readCachedNumber,
+  rememberNumberReadings,
+  resolveCallerNumber,
+  resolveContactNumber,
+  resolveContactNumbers,
+  resolveScreeningAddress,
+  type NumberBearingContact,
+  type NumberOutcome,
+} from './numberResolution';
+export {
+  createScreeningNumberSelector,
+  planScreeningImport,
+  SCREENING_MEMO_ENTRIES,
+  SCREENING_NUMBER_LIMIT,
+  ScreeningImportRejected,
+  screeningNumberSelection,
+  selectScreeningNumbers,
+  type ScreeningNumberSelection,
+  type ScreeningNumberSelector,
+} from './screeningNumbers';

@@ -39,7 +39,10 @@ function createReadings<Value>(): Readings<Value> {
   return readings;
 }
 
-const sharedReadings = createReadings<string | undefined>();
+/** A valid number in E.164 form. One that belongs to no country, as +800 does, has none. */
+type ValidNumber = { number: string; country: Region | undefined };
+
+const sharedReadings = createReadings<ValidNumber | undefined>();
 
 /** Makes a reading of number texts remember its answers until the caches are cleared. */
 export function rememberNumberReadings<Value>(
@@ -62,8 +65,12 @@ export function resolveContactNumber(text: string, country?: string): string | u
   return readCachedNumber(text.trim(), country);
 }
 
-/** Reads a trimmed number. Lists ask for the same ones over and over, so each is parsed once. */
 export function readCachedNumber(number: string, country?: string): string | undefined {
+  return readValidNumber(number, country)?.number;
+}
+
+/** Reads a trimmed number. Lists ask for the same ones over and over, so each is parsed once. */
+export function readValidNumber(number: string, country?: string): ValidNumber | undefined {
   if (number === '') return undefined;
   if (number.startsWith('+')) return sharedReadings.read(number, () => validNumber(number));
   const region = knownRegion(country);
@@ -71,9 +78,10 @@ export function readCachedNumber(number: string, country?: string): string | und
   return sharedReadings.read(`${region}|${number}`, () => validNumber(number, region));
 }
 
-function validNumber(text: string, region?: Region): string | undefined {
+function validNumber(text: string, region?: Region): ValidNumber | undefined {
   const number = readWholeNumber(text, region);
-  return number?.isValid() && !number.ext ? number.number : undefined;
+  if (!number?.isValid() || number.ext) return undefined;
+  return { number: number.number, country: number.country };
 }
 
 /** As `resolveContactNumber`, but a caller's number stands even where the numbering plans lack it. */

@@ -1,43 +1,226 @@
-export * from './acquisition/numberDiscoveryDraft';
-export * from './acquisition/numberDiscoveryResult';
-export * from './acquisition/numberOrder';
-export * from './acquisition/numberPurchase';
-export * from './acquisition/numberSearch';
-export * from './acquisition/numberStates';
-export * from './cell/authenticationContract';
-export * from './cell/cellSetupProgress';
-export * from './cell/cellularForwarding';
-export * from './cell/cellularForwardingChoice';
-export * from './cell/cellularForwardingRejected';
-export * from './cell/cellularVerification';
-export * from './cell/cellularVerificationRequest';
-export * from './cell/signInCell';
+export {
+  acceptNumberDiscoveryDraft,
+  clearAcquiredNumberChoices,
+  emptyNumberDiscoveryDraft,
+  NumberDiscoveryDraft,
+  numberDiscoveryLabel,
+  NumberShortlistEntry,
+  validNumberDiscoveryDraft,
+} from './acquisition/numberDiscoveryDraft';
+export {
+  NumberDiscoveryResult,
+  NumberDiscoverySearchResponse,
+} from './acquisition/numberDiscoveryResult';
+export {
+  isUnconfirmedNumberOrder,
+  NumberOrder,
+  NumberPurchaseUnconfirmed,
+  positivelyObservedNumberPurchases,
+  requireReconciledNumberPurchase,
+} from './acquisition/numberOrder';
+export { purchaseNumber, type NumberPurchaseContext } from './acquisition/numberPurchase';
+export {
+  NumberCountryCode,
+  NumberSearchMode,
+  NumberSearchRequest,
+  NumberStateCode,
+  parseNumberSearch,
+  wordToKeypadDigits,
+  type ParsedNumberSearch,
+} from './acquisition/numberSearch';
+export { normalizeNumberState, usNumberStates } from './acquisition/numberStates';
+export { vizezAuthenticationContract } from './cell/authenticationContract';
+export { cellSetupProgress, type CellSetupProgress } from './cell/cellSetupProgress';
+export {
+  cellularDestinationForLine,
+  CellularForwardingSettings,
+  CellularForwardingStatus,
+  cellularLineLimit,
+  CellularVerificationStatus,
+  defaultCellularForwarding,
+  storedCellularForwarding,
+  VerifiedCellularDestination,
+} from './cell/cellularForwarding';
+export { selectCellularForwarding } from './cell/cellularForwardingChoice';
+export {
+  CellularCodeDeliveryFailed,
+  CellularForwardingRejected,
+  cellularRefusal,
+} from './cell/cellularForwardingRejected';
+export {
+  makeCellularVerification,
+  type CellularVerification,
+  type CellularVerificationStore,
+} from './cell/cellularVerification';
+export {
+  cellularVerificationView,
+  type CellularVerificationRequest,
+} from './cell/cellularVerificationRequest';
+export { adoptSignInCell, type CellularProofStore } from './cell/signInCell';
 export type { CarrierForwardingRow, ForwardingCondition } from './forwarding/carrierForwardingRow';
-export * from './forwarding/forwardingCarrier';
-export * from './forwarding/forwardingCode';
-export * from './forwarding/forwardingCodePlan';
-export * from './forwarding/forwardingCodeUnavailable';
-export * from './forwarding/forwardingRestore';
-export * from './forwarding/forwardingStatusDraft';
-export * from './forwarding/forwardingTurnOff';
-export * from './forwarding/numberCarrier';
-export * from './hotline/ownerHotlineCall';
-export * from './hotline/ownerHotlinePinFailures';
-export * from './hotline/ownerHotlineSession';
-export * from './hotline/ownerHotlineSettings';
-export * from './lines/lineLabel';
-export * from './lines/numberRelease';
-export * from './lines/redirectTestCall';
-export * from './lines/redirectTestOutcome';
-export * from './lines/redirectTestPlan';
-export * from './lines/redirectTestView';
-export * from './lines/redirectedNumber';
-export * from './lines/redirectedNumbers';
-export * from './lines/sipLine';
-export * from './ports/portActivation';
-export * from './ports/portAttachments';
-export * from './ports/portCommand';
-export * from './ports/portOrder';
-export * from './ports/portProgress';
-export * from './ports/portSupport';
-export * from './ports/portUpdates';
+export {
+  forwardingCarrier,
+  forwardingRingTimes,
+  redirectUsesStandard,
+  standardGsm,
+  verizonFamily,
+} from './forwarding/forwardingCarrier';
+export {
+  carrierForwarding,
+  carrierForwardingCode,
+  validateCarrierForwardingTarget,
+  type ForwardingCodeRequest,
+} from './forwarding/forwardingCode';
+export {
+  forwardingCodePlan,
+  planConditions,
+  setCode,
+  type ForwardingCodeCard,
+  type ForwardingPlan,
+  type ForwardingSetCode,
+} from './forwarding/forwardingCodePlan';
+export { codeRefusal, ForwardingCodeUnavailable } from './forwarding/forwardingCodeUnavailable';
+export {
+  ForwardingRestore,
+  ForwardingRestoreConfirmation,
+  lineVoicemailMessage,
+  reviewForwardingRestore,
+  voicemailIsLine,
+} from './forwarding/forwardingRestore';
+export { forwardingStatusDraft } from './forwarding/forwardingStatusDraft';
+export {
+  forwardingTurnOff,
+  forwardingVoicemail,
+  gsmTurnOff,
+  restoreCode,
+  type ForwardingTurnOffPlan,
+} from './forwarding/forwardingTurnOff';
+export {
+  correctNumberCarrier,
+  NumberCarrier,
+  numberCarrierView,
+  NumberCarrierView,
+} from './forwarding/numberCarrier';
+export {
+  otherVizezHotlineEligible,
+  ownerHotlineCandidate,
+  ownerHotlinePinGuarded,
+  type OwnerHotlineCandidate,
+  type OwnerHotlinePinBinding,
+} from './hotline/ownerHotlineCall';
+export {
+  ownerHotlineLockoutMs,
+  ownerHotlinePinAttemptLimit,
+  recordOtherVizezPinFailure,
+  recordOwnerHotlinePinFailure,
+  type OtherVizezPinFailures,
+  type OwnerHotlinePinFailures,
+} from './hotline/ownerHotlinePinFailures';
+export {
+  OwnerHotlineAccessRejected,
+  ownerHotlineChallengeMs,
+  ownerHotlineChallengeYields,
+  ownerHotlineDailySeconds,
+  ownerHotlineDialAllowance,
+  requireOwnerHotlineAuthority,
+  type OwnerHotlineSession,
+} from './hotline/ownerHotlineSession';
+export {
+  defaultOwnerHotlineSettings,
+  OwnerHotlineRejected,
+  OwnerHotlineSettings,
+  ownerHotlineSettingsChange,
+  OwnerHotlineSettingsStatus,
+  type OwnerHotlineSettingsChange,
+} from './hotline/ownerHotlineSettings';
+export { labelOwnedLine, normalizeLineLabel } from './lines/lineLabel';
+export {
+  releaseNumber,
+  type NumberReleaseReceipt,
+  type NumberReleaseStore,
+} from './lines/numberRelease';
+export {
+  classifyRedirectTestInvite,
+  redirectTestAnswerer,
+  redirectTestProof,
+  type RedirectTestInvite,
+} from './lines/redirectTestCall';
+export {
+  redirectOffCheck,
+  settleRedirectOffCheck,
+  settleRedirectTestSource,
+} from './lines/redirectTestOutcome';
+export { planRedirectTest, type RedirectTestPlan } from './lines/redirectTestPlan';
+export {
+  RedirectTestCondition,
+  redirectTestDurationMs,
+  RedirectTestPurpose,
+  RedirectTestReason,
+  RedirectTestView,
+  unreachableTestDelayMs,
+} from './lines/redirectTestView';
+export {
+  defaultForwardingRingSeconds,
+  ForwardingRingSeconds,
+  forwardingRingSecondsFor,
+  ForwardingScope,
+  forwardingTurnedOffAt,
+  RedirectedNumber,
+  redirectedNumberStatus,
+  redirectedNumberView,
+} from './lines/redirectedNumber';
+export {
+  addRedirectedNumber,
+  isRedirectedNumber,
+  learnRedirectedNumbers,
+  removeRedirectedNumber,
+  withForwardTypes,
+} from './lines/redirectedNumbers';
+export {
+  provisionSipLine,
+  SipLineNotDispatched,
+  SipLineUnconfirmed,
+  type SipLineState,
+  type SipLineStep,
+  type SipLineStore,
+} from './lines/sipLine';
+export { activatePortedLine, PortActivationUnconfirmed } from './ports/portActivation';
+export {
+  PortAttachmentNotDispatched,
+  PortAttachmentUnconfirmed,
+  portSmsReady,
+  reconcilePortAttachments,
+  type PortAttachment,
+  type PortAttachmentState,
+  type PortAttachmentStore,
+} from './ports/portAttachments';
+export {
+  PortMutationRejected,
+  runPortCommand,
+  type PortAction,
+  type PortCommand,
+  type PortCommandRecord,
+  type PortCommandStore,
+} from './ports/portCommand';
+export {
+  portNumberState,
+  PortOrder,
+  portStageTime,
+  PortStatus,
+  PortUpdate,
+  unresolvedPort,
+} from './ports/portOrder';
+export {
+  observePortProgress,
+  portProgress,
+  type PortProgress,
+  type PortTimelineEntry,
+} from './ports/portProgress';
+export { portSupportUrl } from './ports/portSupport';
+export {
+  acknowledgePortUpdates,
+  observePortUpdates,
+  PortUpdateSelectionInvalid,
+  portUpdateText,
+  unreadPortUpdates,
+} from './ports/portUpdates';

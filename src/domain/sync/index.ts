@@ -1,4 +1,26 @@
-export * from './syncCursor';
-export * from './syncPage';
-export * from './workspaceRecords';
-export * from './workspaceSnapshot';
+export { syncCursorEpoch, syncCursorSequence } from './syncCursor';
+export {
+  isSyncKind,
+  isSyncPage,
+  syncKinds,
+  type SyncChange,
+  type SyncKind,
+  type SyncPage,
+  type SyncValue,
+  type SyncValues,
+} from './syncPage';
+export type {
+  ContactLanguagePreference,
+  HistoricalLine,
+  OwnerAudioPlace,
+  SyncedCall,
+  WorkspaceContact,
+  WorkspaceLine,
+} from './workspaceRecords';
+export type {
+  AssistantModelCatalog,
+  SenderTerms,
+  SettingDocuments,
+  WorkspaceHead,
+  WorkspaceSnapshot,
+} from './workspaceSnapshot';

@@ -16,3 +16,8 @@ export { prefillPortNumber } from './transfers/portPrefill';
 export { activePortLine, finishedPort } from './transfers/portStanding';
 export { portTitle } from './transfers/portWording';
 export { useOpenTransfer } from './transfers/useOpenTransfer';
+
+export { ForwardSetupScreen } from './forwarding/setup/ForwardSetupScreen';
+export { useNumberCarrier } from './forwarding/setup/useNumberCarrier';
+export { forwardStage } from './forwarding/progress/setupProgress';
+export { takesCalls } from './forwarding/setup/setupChoices';

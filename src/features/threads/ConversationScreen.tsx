@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -14,15 +14,15 @@ import { RoutedThread } from './RoutedThread';
 import { useThreadAssignment } from './threadAssignment';
 import { useConversationActions } from './useConversationActions';
 import { useConversationDetails } from './useConversationDetails';
+import { moveToLine, useRoutedLine } from './useRoutedLine';
 
 type Params = { number: string; lineId?: string; callId?: string };
 
-const moveToLine = (lineId: string) => router.setParams({ lineId });
-
 /** The conversation with one number on one line. */
 export function ConversationScreen() {
-  const { number: routed = '', lineId = '', callId } = useLocalSearchParams<Params>();
-  const number = normalizeConversationNumber(routed);
+  const params = useLocalSearchParams<Params>();
+  const number = normalizeConversationNumber(params.number ?? '');
+  const lineId = useRoutedLine(params.lineId, number);
   const { colors } = useTokens();
   const { left, right } = useSafeAreaInsets();
   const account = useLineAccount();
@@ -44,6 +44,7 @@ export function ConversationScreen() {
       line: details.historyLine,
       account,
       active: details.activeLine !== undefined,
+      loading: details.loading,
       sharedNumber: details.sharedNumber,
       detail: details.detail,
       number: details.separateNumber,
@@ -73,7 +74,7 @@ export function ConversationScreen() {
           number={number}
           lineId={lineId}
           name={name}
-          callId={callId}
+          callId={params.callId}
           linePicker={lineChoice && <CallingLinePicker compact {...lineChoice} />}
           onDialNumber={onDialNumber}
           onScrolledUnder={lifted.set}

@@ -1,12 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { T, useTokens } from '@/ui';
-import { useVizezState, workspaceSyncStatus, type WorkspaceSyncStatus } from '@/workspace';
-
-const statusTexts: Record<WorkspaceSyncStatus, string> = {
-  offline: 'Reconnecting · Showing saved history',
-  'storage-error': 'On-device saving unavailable',
-  refreshing: 'Updating…',
-};
+import { syncStatusTexts, useVizezState, workspaceSyncStatus } from '@/workspace';
 
 /** Floats over the timeline while that may not be up to date. */
 export function ThreadSyncStatus() {
@@ -19,7 +13,7 @@ export function ThreadSyncStatus() {
         <View style={[styles.pill, { backgroundColor: material.surfaceContainerHigh }]}>
           <View style={[styles.dot, { backgroundColor: dot }]} />
           <T variant="labelLarge" style={{ flexShrink: 1 }}>
-            {statusTexts[status]}
+            {syncStatusTexts[status]}
           </T>
         </View>
       )}

@@ -16,10 +16,11 @@ export function useConversationDetails(number: string, lineId: string) {
   const key = conversationKey(lineId, number);
   const storedName = useVizezState(useMemo(() => selectConversationName(key), [key]));
   const historyLine = useKnownLine(lineId);
-  const { contacts, lines, connected, groups } = useVizezShallow((vizez) => ({
+  const { contacts, lines, connected, loading, groups } = useVizezShallow((vizez) => ({
     contacts: vizez.contacts,
     lines: vizez.lines,
     connected: vizez.connected,
+    loading: vizez.loading,
     groups: vizez.contactGroups.groups,
   }));
 
@@ -35,6 +36,7 @@ export function useConversationDetails(number: string, lineId: string) {
       name: unnamed ? formatVizezNumber(name) : name,
       /** Shown beside a name that is not the address book's. */
       separateNumber: unnamed || contactName ? undefined : formatVizezNumber(number),
+      loading,
       lines,
       activeLine,
       historyLine,
@@ -46,5 +48,5 @@ export function useConversationDetails(number: string, lineId: string) {
         groups.find(({ numbers }) => numbers.includes(number))?.name,
       canCallFromLine: connected && Boolean(activeLine?.voice),
     };
-  }, [connected, contacts, groups, historyLine, key, lineId, lines, number, storedName]);
+  }, [connected, contacts, groups, historyLine, key, lineId, lines, loading, number, storedName]);
 }

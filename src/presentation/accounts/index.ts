@@ -1,4 +1,20 @@
-export * from './accountEntries';
-export * from './accountNumbers';
-export * from './members';
-export * from './newAccount';
+export {
+  accountEntries,
+  accountHomeFilters,
+  accountSettingsEntry,
+  hasAccountChoice,
+  homeHeading,
+  invitationEntry,
+  spokenAccount,
+} from './accountEntries';
+export { accountNumbers, numberAudience, type AccountNumberRow } from './accountNumbers';
+export {
+  availabilityChoices,
+  availabilityLabel,
+  availabilityOf,
+  callProfileOf,
+  expertiseList,
+  meIn,
+  roleLabel,
+} from './members';
+export { accountKinds, callPreview, createLabel, newAccountPrivacy } from './newAccount';

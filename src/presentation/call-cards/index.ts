@@ -1,4 +1,4 @@
-export * from './callCardModel';
+export { callCardLabel, callCardModel, type CallCardModel } from './callCardModel';
 export {
   briefCallRecord,
   callDetailsLabel,

@@ -1,5 +1,17 @@
-export * from './callerCards';
-export * from './callerFacts';
-export * from './callerNames';
-export * from './callIdentity';
-export * from './intake';
+export {
+  callerCards,
+  callerNote,
+  cardCalls,
+  cardCallsKey,
+  type CallerCardSources,
+} from './callerCards';
+export { callerFacts, pinnedFacts, type PinnedFacts } from './callerFacts';
+export { speakerInSentence, speakerName, unknownCallerName } from './callerNames';
+export { callIdentity, type CallIdentity } from './callIdentity';
+export {
+  intakeQuote,
+  intakeRows,
+  intakeStatusLine,
+  statedCallerName,
+  type CallIntake,
+} from './intake';

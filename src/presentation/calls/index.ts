@@ -1,8 +1,40 @@
-export * from './assistantActivity';
-export * from './assistantRole';
-export * from './callLabels';
-export * from './callStatus';
-export * from './callTiming';
-export * from './droppedCalls';
-export * from './incomingRule';
-export * from './presentedCall';
+export {
+  assistantActivity,
+  assistantOutcomeDetail,
+  assistantOwnerTransferFailed,
+  hasCallError,
+  ownerTransferFailureDetail,
+  type AssistantActivity,
+} from './assistantActivity';
+export {
+  assistantHandled,
+  assistantIsActive,
+  assistantOnCall,
+  canJoinAssistant,
+  tookMessage,
+  whyOwnerMissed,
+} from './assistantRole';
+export { callNumberRedirectLabel, vizezCallbackLabel } from './callLabels';
+export {
+  attentionCallStatuses,
+  callConnected,
+  callHasEnded,
+  callIsLive,
+  connectedCallStatuses,
+  missedCall,
+  missedCallStatuses,
+  ownerJoinPending,
+  ownerParticipations,
+} from './callStatus';
+export { callClockTiming, transcriptTurnTiming, type TurnTiming } from './callTiming';
+export {
+  callDrop,
+  droppedCallSeconds,
+  droppedCallTitle,
+  withDroppedCalls,
+  type DropMap,
+  type DropMark,
+  type MarkedCall,
+} from './droppedCalls';
+export { optionForRule, ruleOptionLabels, savedIncomingRuleLabel } from './incomingRule';
+export { presentVizezCalls, type PresentedCall } from './presentedCall';

@@ -1,5 +1,5 @@
-export * from './callClock';
-export * from './foregroundClock';
-export * from './localDayClock';
+export { useCallNow } from './callClock';
+export { bindForegroundClock, useExpiryRefresh } from './foregroundClock';
+export { createLocalDayClock, useCalendarDay, useLocalDayClock } from './localDayClock';
 export { createDeadlineClock, createExpiryClock, type WakingClock } from './wakingClocks';
-export * from './useSecondsUntil';
+export { useSecondsUntil } from './useSecondsUntil';

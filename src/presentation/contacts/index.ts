@@ -1,5 +1,14 @@
-export * from './contactIndex';
-export * from './contactLabels';
-export * from './contactList';
-export * from './numberHistory';
-export * from './numberLists';
+export {
+  createConversationContactLookup,
+  forgetContactNumbers,
+  indexContactNames,
+  isSharedContactNumber,
+  lineCountry,
+  matchingContactForLine,
+  matchingContactsForLine,
+  type LineInCountry,
+} from './contactIndex';
+export { contactDisplayDetail, contactDisplayName } from './contactLabels';
+export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
+export { contactNumberCalls, recentConversationLine } from './numberHistory';
+export { countriesOf, numberListCandidates, numberListRows, numberListState } from './numberLists';

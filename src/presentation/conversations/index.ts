@@ -1,7 +1,21 @@
 // The domain's own, so that read markers, drafts and projections meet on one key.
 export { conversationKey, normalizeConversationNumber } from '@/domain';
 export { callEvent, type ConversationTarget, emptyConversation } from './buildConversation';
-export * from './conversation';
-export * from './peopleCalls';
-export * from './projectConversations';
-export * from './projectPeople';
+export {
+  latestEventAt,
+  latestPendingFollowUp,
+  messagePeer,
+  nextConversationRecordingExpiry,
+  type ConversationEvent,
+  type ProjectedConversation,
+  type TextEvent,
+} from './conversation';
+export { createPeopleCalls } from './peopleCalls';
+export { createConversationProjector, projectConversations } from './projectConversations';
+export {
+  createPeopleProjector,
+  createPersonLookup,
+  projectPeople,
+  type Person,
+  type PersonThread,
+} from './projectPeople';

@@ -21,11 +21,13 @@ export function unreadMessages(
   readIds?: readonly string[],
 ): number {
   let count = 0;
+  // A short code never gets a marker, so all of its texts are in this list.
+  const readHere = readIds && new Set(readIds);
   // From the newest back to the marker: years of texts lie before it.
   for (let place = incoming.length - 1; place >= 0; place -= 1) {
     const text = incoming[place]!;
     if (marker && text.createdAt < marker.through) break;
-    if (isConversationUnread([text], marker, readIds)) count += 1;
+    if (!readHere?.has(text.id) && isConversationUnread([text], marker)) count += 1;
   }
   return count;
 }

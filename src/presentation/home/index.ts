@@ -1,15 +1,35 @@
 export { type HomeAttention, pendingFollowUpFor, unreadMessages } from './attention';
-export * from './contactsStrip';
-export * from './emptyState';
-export * from './formattedNumbers';
-export * from './homeDays';
-export * from './homeEntries';
-export * from './homeRow';
-export * from './ownership';
-export * from './personTimeline';
-export * from './rowClock';
-export * from './rowExpiry';
+export { contactsStrip, type StripPerson } from './contactsStrip';
+export { inboxEmptyStates, nativeInboxEmptyState, type InboxEmptyState } from './emptyState';
+export { forgetFormattedNumbers, formattedNumber, rowDisplayName } from './formattedNumbers';
+export { homeRowDate, homeSections } from './homeDays';
+export { createRowReuse, homeEntry, type HomeEntry, type HomeRowContext } from './homeEntries';
+export {
+  homeRow,
+  homeRowTitle,
+  homeRowTitleParts,
+  resumedConversation,
+  showsUnreadMessage,
+  type HomeRow,
+} from './homeRow';
+export {
+  accountLineCaption,
+  accountMembers,
+  homeOwnershipCounts,
+  rowAttribution,
+  type HomeOwnershipView,
+  type RowAttribution,
+} from './ownership';
+export { personTimeline, type PersonTimelineEvent } from './personTimeline';
+export { useRowClock } from './rowClock';
+export { nextRowExpiry } from './rowExpiry';
 export type { Highlight } from './search/highlights';
 export type { ContactHit, PersonHit, SaidHit, SearchHit } from './search/hits';
 export { writtenLikeANumber } from './search/needle';
-export * from './search/searchHome';
+export {
+  forgetHomeSearch,
+  searchHome,
+  type SearchSection,
+  type SearchSectionId,
+} from './search/searchHome';
+export { foldAhead } from './search/searchIndexes';

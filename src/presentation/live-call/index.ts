@@ -1,8 +1,14 @@
-export * from './audioRoute';
-export * from './callLine';
-export * from './callRecording';
-export * from './callRequest';
-export * from './callStage';
+export {
+  audioOutputAccessibleName,
+  audioOutputLabel,
+  audioRoutePresentation,
+  type AudioGroup,
+  type AudioRoutePresentation,
+} from './audioRoute';
+export { callLine, type CallLine } from './callLine';
+export { callRecording, type LiveRecording } from './callRecording';
+export { callRequest, openRequest, type CallRequest, type RequestAction } from './callRequest';
+export { callStage, callStatusLine, type CallStage } from './callStage';
 export {
   displayedCallStatus,
   expandsCallOnForeground,
@@ -10,4 +16,4 @@ export {
   legIsUp,
   shouldEndLogicalCall,
 } from './deviceCall';
-export * from './dropWatch';
+export { createDropWatch } from './dropWatch';

@@ -1,3 +1,3 @@
-export * from './contactForm';
-export { editSize, likeliestBase } from './textEdit';
-export * from './typedNumber';
+export { contactFormCountry, prefilledNumber, savedNumber } from './contactForm';
+export { editBetween, editSize, likeliestBase } from './textEdit';
+export { typedNumber, type NumberEdit } from './typedNumber';

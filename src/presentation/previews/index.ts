@@ -4,7 +4,12 @@ export {
   callStatusText,
   callStatusWords,
 } from './callPresentation';
-export * from './callPreviewLine';
-export * from './conversationRow';
-export * from './messagePreviewLine';
+export {
+  CALLER_MESSAGE,
+  callPreviewChangesAt,
+  callPreviewLine,
+  previewStatus,
+} from './callPreviewLine';
+export { conversationRow, type ConversationRow } from './conversationRow';
+export { messageDeliveryLabel, messagePreviewLine } from './messagePreviewLine';
 export { followUpPreview, type PreviewLine, spokenPreview } from './previewLine';

@@ -1,6 +1,12 @@
 export { forgetSearchTexts } from './conversationIndex';
-export * from './conversationSearch';
-export * from './foldSearchText';
+export {
+  homeFilters,
+  matchesConversation,
+  searchMatch,
+  shortFilterName,
+  type HomeFilter,
+} from './conversationSearch';
+export { foldSearchText } from './foldSearchText';
 export {
   type CallSearchText,
   callSearchText,

@@ -1,6 +1,12 @@
-export * from './callTurns';
-export * from './latestTurns';
-export * from './speakerTimeline';
-export * from './textTurns';
-export * from './transcriptState';
-export * from './transcriptTurn';
+export { callTurns, createTurnCache, type TurnCache } from './callTurns';
+export { latestTurns, quickReplies, rightNow } from './latestTurns';
+export { speakerTimeline } from './speakerTimeline';
+export {
+  hasTranscriptText,
+  madeAfterCall,
+  meetingTranscriptNotice,
+  savedRevision,
+  transcriptState,
+  type TranscriptState,
+} from './transcriptState';
+export type { TranscriptTurn, TurnSpeaker } from './transcriptTurn';

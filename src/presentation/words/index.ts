@@ -1,5 +1,13 @@
-export * from './dates';
-export * from './durations';
-export * from './phrases';
-export * from './stamps';
-export * from './excerpts';
+export { calendarDay, calendarDaySpan, dateFormatter, DAY_MS, shortDate, timeOfDay } from './dates';
+export { assistantTaskLength, callDuration, elapsedLabel, spokenDuration } from './durations';
+export {
+  capitalized,
+  counted,
+  digitsOf,
+  firstWord,
+  initialOf,
+  joinPresent,
+  shortLine,
+} from './phrases';
+export { calendarDaysAgo, stampDay, stampTime } from './stamps';
+export { hasSummaryFacts, textExcerpt } from './excerpts';

@@ -1,1 +1,1 @@
-export { ModelsScreen as default } from '@/features/settings/assistant/ModelsScreen';
+export { ModelsScreen as default } from '@/features/settings/assistant/models/ModelsScreen';

@@ -1,1 +1,1 @@
-export { RecognitionScreen as default } from '@/features/settings/assistant/RecognitionScreen';
+export { RecognitionScreen as default } from '@/features/settings/assistant/recognition/RecognitionScreen';

@@ -1,1 +1,1 @@
-export { RecordingScreen as default } from '@/features/settings/assistant/RecordingScreen';
+export { RecordingScreen as default } from '@/features/settings/assistant/recording/RecordingScreen';

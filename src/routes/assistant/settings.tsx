@@ -1,1 +1,1 @@
-export { AssistantSettingsScreen as default } from '@/features/settings/assistant/AssistantSettingsScreen';
+export { AssistantSettingsScreen as default } from '@/features/settings/assistant/hub/AssistantSettingsScreen';

@@ -1,1 +1,1 @@
-export { VoiceScreen as default } from '@/features/settings/assistant/VoiceScreen';
+export { VoiceScreen as default } from '@/features/settings/assistant/voice/VoiceScreen';

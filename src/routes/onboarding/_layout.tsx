@@ -1,1 +1,1 @@
-export { OnboardingStack as default } from '@/features/onboarding/OnboardingStack';
+export { OnboardingStack as default } from '@/features/onboarding/steps/OnboardingStack';

@@ -1,1 +1,1 @@
-export { AssistantStep as default } from '@/features/onboarding/AssistantStep';
+export { AssistantStep as default } from '@/features/onboarding/assistant/AssistantStep';

@@ -1,1 +1,1 @@
-export { CallingSetupStep as default } from '@/features/onboarding/CallingSetupStep';
+export { CallingSetupStep as default } from '@/features/onboarding/calling/CallingSetupStep';

@@ -1,1 +1,1 @@
-export { ChooseStep as default } from '@/features/onboarding/ChooseStep';
+export { ChooseStep as default } from '@/features/onboarding/choose/ChooseStep';

@@ -1,1 +1,1 @@
-export { ClaimStep as default } from '@/features/onboarding/ClaimStep';
+export { ClaimStep as default } from '@/features/onboarding/new-number/ClaimStep';

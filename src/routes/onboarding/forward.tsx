@@ -1,1 +1,1 @@
-export { ForwardStep as default } from '@/features/onboarding/ForwardStep';
+export { ForwardStep as default } from '@/features/onboarding/forward/ForwardStep';

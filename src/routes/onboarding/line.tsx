@@ -1,1 +1,1 @@
-export { LineStep as default } from '@/features/onboarding/LineStep';
+export { LineStep as default } from '@/features/onboarding/line/LineStep';

@@ -1,1 +1,1 @@
-export { MoveStep as default } from '@/features/onboarding/MoveStep';
+export { MoveStep as default } from '@/features/onboarding/move/MoveStep';

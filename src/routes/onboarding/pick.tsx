@@ -1,1 +1,1 @@
-export { PickStep as default } from '@/features/onboarding/PickStep';
+export { PickStep as default } from '@/features/onboarding/new-number/PickStep';

@@ -1,1 +1,1 @@
-export { ReadyStep as default } from '@/features/onboarding/ReadyStep';
+export { ReadyStep as default } from '@/features/onboarding/ready/ReadyStep';

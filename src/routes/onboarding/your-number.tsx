@@ -1,1 +1,1 @@
-export { YourNumberStep as default } from '@/features/onboarding/YourNumberStep';
+export { YourNumberStep as default } from '@/features/onboarding/your-number/YourNumberStep';

@@ -34,6 +34,7 @@ function showSheet(workspace: Partial<Record<keyof WorkspaceViewModel, unknown>>
     sheetScroll: { current: null },
     setSheetScroll: () => {},
     formError: null,
+    vizez: { activeCall: null },
     numberDraft: { shortlist: [] },
     close,
     ...workspace,

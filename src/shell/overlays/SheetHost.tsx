@@ -1,9 +1,11 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useWorkspaceActions, useWorkspaceShallow } from '@/workspace';
+import { useCallInFront } from '@/features/dialer/dial/dialState';
 import { useNumberSheetSelection } from '@/features/numbers/sheet/useNumberSheetSelection';
 import { AboveKeyboard } from '@/platform/keyboard';
+import { Modal } from '@/platform/modal';
 import { Pressable } from '@/platform/pressable';
 import { SnackbarHost, useRetained, useTheme } from '@/ui';
 import { SheetPanel } from './SheetPanel';
@@ -17,7 +19,9 @@ export function SheetHost() {
   const selection = useNumberSheetSelection();
   const { close } = useWorkspaceActions();
 
-  const visible = workspace.sheet !== null;
+  // The pad stays open until its call is placed, as a refusal is told on it. Meanwhile it steps aside.
+  const aside = useCallInFront() && workspace.sheet === 'dial';
+  const visible = workspace.sheet !== null && !aside;
   const { drawn, dimming, sliding, onLayout } = useSheetSlide(visible);
   const { sheet, title } = useRetained(visible, {
     sheet: workspace.sheet,

@@ -1,6 +1,6 @@
 import { ActiveCallScreen } from '@/features/call/screen/ActiveCallScreen';
-import { RecordingSetup } from '@/features/onboarding/RecordingSetup';
-import { SenderTermsSetup } from '@/features/onboarding/SenderTermsSetup';
+import { RecordingSetup } from '@/features/onboarding/modals/RecordingSetup';
+import { SenderTermsSetup } from '@/features/onboarding/modals/SenderTermsSetup';
 import { AndroidUpdateCallGuard } from '@/features/updates/AndroidUpdateCallGuard';
 import { SnackbarHost } from '@/ui';
 import { CallSurfacesHost } from '@/workspace/handoffs/CallSurfacesHost';

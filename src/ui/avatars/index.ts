@@ -3,6 +3,7 @@ export { avatarIdentity, forgetAvatarIdentities, type AvatarIdentity } from './a
 export { avatarFontSize } from './AvatarMonogram';
 export { avatarPaint, type AvatarPaint } from './avatarPaint';
 export { CookieImage, type PhotoSource } from './AvatarPhoto';
+export { InitialTile } from './InitialTile';
 export { cookieMorph, MorphingAvatarContent } from './MorphingAvatar';
 export { ShapedAvatar, ShapedAvatarContent, type ShapedAvatarProps } from './ShapedAvatar';
 export {

@@ -49,6 +49,7 @@ export function ButtonGroupRow({
           {...item}
           key={item.key}
           size={size}
+          crowded={items.length > 4}
           shape={
             connected &&
             sidedShape(
@@ -68,15 +69,20 @@ export function GroupButton({
   tone = 'tonal',
   size,
   shape,
+  crowded,
   ...button
-}: Omit<ButtonGroupItem, 'key'> & { size: ActionSize; shape: ViewStyle | false }) {
+}: Omit<ButtonGroupItem, 'key'> & {
+  size: ActionSize;
+  shape: ViewStyle | false;
+  crowded?: boolean;
+}) {
   const { material } = useTokens();
   return (
     <MaterialButton
       {...button}
       {...actionMinHeight(size, useDisplayScale())}
       colors={buttonColors(tone, false, material)}
-      style={[{ flex: 1, paddingHorizontal: 10 }, shape]}
+      style={[{ flex: 1, paddingHorizontal: crowded ? 2 : 10 }, shape]}
     >
       <ActionLabel label={label} icon={icon} size={size} />
     </MaterialButton>

@@ -1,4 +1,4 @@
-export * from './homeColumns';
+export { homeColumns } from './homeColumns';
 export { ScreenPlaceholder } from './ScreenPlaceholder';
 export { SheetHeader } from './SheetHeader';
 export { KeyboardSticky, ThreadComposerDock, threadScroll } from './keyboardDocking';

@@ -10,7 +10,8 @@ export function IconCircle({
   glyph,
   variant,
   inactive,
-}: { glyph: RowGlyph } & Pick<RowModel, 'variant' | 'inactive'>) {
+  glyphSize = 24,
+}: { glyph: RowGlyph; glyphSize?: number } & Pick<RowModel, 'variant' | 'inactive'>) {
   const { hex, material, scheme } = useTokens();
   const { resolved, tone = 'labelSecondary' } = resolveMaterialGlyph(glyph);
   const role = variant === 'add' ? 'tint' : tone;
@@ -26,7 +27,7 @@ export function IconCircle({
         backgroundColor: container,
       }}
     >
-      {resolved && <Glyph {...resolved} size={24} color={ink} />}
+      {resolved && <Glyph {...resolved} size={glyphSize} color={ink} />}
     </View>
   );
 }

@@ -1,6 +1,6 @@
 export { navigationTheme } from './navigationTheme';
 export { scrolledBarStyle, type PageColor } from './pageColors';
-export * from './returnFromSearch';
+export { returnFromSearch, returningFromSearch, sectionFocused } from './returnFromSearch';
 export {
   assistantStackRoutes,
   contactsStackRoutes,

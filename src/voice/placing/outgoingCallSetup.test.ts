@@ -129,11 +129,11 @@ describe('the end request', () => {
   });
 
   test.each([
-    ['never left', false, new TypeError('offline'), 2],
-    ['was refused', true, answered(409), 2],
-    ['met a fault', true, answered(503), 1],
-    ['was answered 408', true, answered(408), 1],
-  ])('that %s is sent again only by the owner, if at all', async (_, sent, failure, requests) => {
+    ['never left', false, new TypeError('offline')],
+    ['was refused', true, answered(409)],
+    ['met a fault', true, answered(503)],
+    ['was answered 408', true, answered(408)],
+  ])('that %s is sent again by the owner, and by nobody else', async (_, sent, failure) => {
     const { setup, attempt, end } = watchCall();
     end.mockImplementation(async (onSent) => {
       if (sent) onSent();
@@ -143,7 +143,7 @@ describe('the end request', () => {
     await expect(attempt.end(() => {})).rejects.toBe(failure);
     expect(end).toHaveBeenCalledTimes(1);
     await expect(setup.cancel('a')!(() => {})).rejects.toBe(failure);
-    expect(end).toHaveBeenCalledTimes(requests);
+    expect(end).toHaveBeenCalledTimes(2);
   });
 });
 

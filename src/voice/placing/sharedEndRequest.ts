@@ -1,11 +1,13 @@
-import { isCallEndRefused } from '../ending/endFailures';
 import type { ServerStep } from '../ending/hangUpAndEnd';
 import { settle } from '../settlement';
 
 export type SharedEndRequest = {
   /** Starts the request, or gives the outcome of the one there is and sends nothing. */
   join: ServerStep;
-  /** Lets the next `join` send anew, if the request surely did nothing: it never left, or was refused. */
+  /**
+   * Lets the next `join` send anew, if the request has failed. Ending twice does no harm, and a call
+   * whose end is never asked for again would stay on the screen, in the way of every other.
+   */
   allowRestart(): void;
 };
 
@@ -15,7 +17,7 @@ export function createSharedEndRequest(send: ServerStep): SharedEndRequest {
   return {
     join: (onSent) => (request ??= startRequest(send)).join(onSent),
     allowRestart() {
-      if (request?.didNothing()) request = undefined;
+      if (request?.hasFailed()) request = undefined;
     },
   };
 }
@@ -23,7 +25,7 @@ export function createSharedEndRequest(send: ServerStep): SharedEndRequest {
 function startRequest(send: ServerStep) {
   const waiting: (() => void)[] = [];
   let sent = false;
-  let didNothing = false;
+  let failed = false;
 
   function markSent() {
     sent = true;
@@ -32,12 +34,12 @@ function startRequest(send: ServerStep) {
 
   const outcome = settle(() => send(markSent)).then((result) => {
     if (result.status === 'fulfilled') return;
-    didNothing = !sent || isCallEndRefused(result.reason);
+    failed = true;
     throw result.reason;
   });
 
   return {
-    didNothing: () => didNothing,
+    hasFailed: () => failed,
     join(onSent: () => void) {
       if (sent) onSent();
       else waiting.push(onSent);

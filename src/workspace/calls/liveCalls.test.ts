@@ -173,6 +173,17 @@ describe('dialing', () => {
       },
     ],
     [
+      'an end that failed, and was pressed again',
+      async () => {
+        for (const path of ['/v1/calls/room', '/v1/calls/end']) {
+          await phones.fault({ path, status: 503 });
+        }
+        await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow(UNCONFIRMED);
+        await expectActive({ endUnconfirmed: true });
+        await phone.vizez.endCall();
+      },
+    ],
+    [
       'a call that the service has lost',
       async () => {
         await dialFriend();

@@ -7,7 +7,7 @@ export type CodeRequest = Parameters<typeof cellService.requestCode>[0];
 
 const unconfirmedDelivery = 'Delivery isn’t confirmed. If the code arrives, you can enter it here.';
 
-const deliveryMessages: Record<CellularVerificationStatus['delivery'], string> = {
+export const deliveryMessages: Record<CellularVerificationStatus['delivery'], string> = {
   sent: 'Code sent. Enter the six digits from your text.',
   rejected: 'The code could not be sent. Check the number before trying again.',
   pending: unconfirmedDelivery,

@@ -35,6 +35,18 @@ test('imported people show once, survive a restart, and stay the same list while
   expect((await phones.open()).vizez.contacts).toEqual(contacts);
 });
 
+test('people show once again when a store that could not be opened can be read', async () => {
+  (await phones.open()).close();
+  simulatedPhone.storageFails = true;
+  const phone = await phones.launch();
+  await eventually(() => expect(phone.vizez.error).toMatch('Contacts could not be opened'));
+  await eventually(() => expect(phone.vizez.hydrationState).toBe('fresh'));
+  await pause();
+  simulatedPhone.storageFails = false;
+  returnToApp();
+  await eventually(() => expect(timesListed(phone, 'Elena Moretti')).toBe(1));
+});
+
 test('an import still happens when the return from the prompt starts a read that is not due', async () => {
   const phone = await phones.open();
   await phone.vizez.importContacts();

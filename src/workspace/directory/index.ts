@@ -14,7 +14,7 @@ export {
   useContactsInputOwner,
   useContactsInputState,
 } from './input/useContactsInput';
-export * from './rows/contactPages';
+export { visibleContactCount } from './rows/contactPages';
 export { appleDirectoryFilters, type DirectoryFilter } from './rows/directoryFilters';
 export type { DirectoryRow } from './rows/directoryRow';
 export { normalizeContactDirectorySearch } from './rows/directorySearch';
@@ -27,4 +27,13 @@ export {
 } from './store/directoryRecords';
 export { forgetResolvedNumbers } from './summaries/summaryBook';
 export { useWorkspaceDirectory } from './useWorkspaceDirectory';
-export * from './WorkspacePresentationProvider';
+export {
+  useDirectoryActions,
+  useDirectoryControls,
+  useDirectoryCreateContact,
+  useDirectoryPublicationReady,
+  useDirectoryRowPublication,
+  useDirectoryRows,
+  usePersonalDirectoryDisplayFallback,
+  WorkspacePresentationProvider,
+} from './WorkspacePresentationProvider';

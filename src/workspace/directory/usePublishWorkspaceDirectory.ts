@@ -72,10 +72,13 @@ function useContactSummaries(vizez: VizezModel): ContactSummaries | undefined {
   const [recentLinesOf] = useState(createRecentLines);
   const [deferred, setDeferred] = useState(false);
   const [now, setNow] = useState(Date.now);
+  // That screen comes with the saved history, long after the first drawing.
+  const loading = vizez.hydrationState === 'loading';
   useEffect(() => {
+    if (loading) return undefined;
     const timer = setTimeout(setDeferred, 0, true);
     return () => clearTimeout(timer);
-  }, []);
+  }, [loading]);
   useEffect(() => createLocalDayClock(setNow).stop, []);
 
   const { contacts, calls, callFollowUps: followUps, lines: current, historicalLines } = vizez;

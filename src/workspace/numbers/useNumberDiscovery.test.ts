@@ -9,8 +9,11 @@ beforeAll(async () => void (phones = await startPhones()));
 afterEach(() => phones.reset());
 afterAll(() => phones.close());
 
+let ending = 10;
+
+/** Never the same twice: an earlier test's order may be delivered at any moment. */
 async function offers(phone: OpenPhone): Promise<[NumberDiscoveryResult, NumberDiscoveryResult]> {
-  const search = { country: 'US', mode: 'browse', query: '' } as const;
+  const search = { country: 'US', mode: 'digits', query: String((ending += 1)) } as const;
   const [first, second] = (await phone.vizez.searchNumbers(search)).numbers;
   return [first!, second!];
 }

@@ -27,6 +27,12 @@ export function selectConnection(vizez: VizezModel) {
 
 export type WorkspaceSyncStatus = 'storage-error' | 'offline' | 'refreshing';
 
+export const syncStatusTexts: Record<WorkspaceSyncStatus, string> = {
+  offline: 'Reconnecting · Showing saved history',
+  'storage-error': 'On-device saving unavailable',
+  refreshing: 'Updating…',
+};
+
 /** Why what is shown may not be up to date; nothing when it is. */
 export function workspaceSyncStatus(
   vizez: Pick<VizezModel, 'localStorageError' | 'reachable' | 'connected' | 'dataProvenance'>,

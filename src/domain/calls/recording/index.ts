@@ -1,6 +1,31 @@
-export * from './audioDeletion';
-export * from './callRecording';
-export * from './callRecordingPlayback';
-export * from './carrierRecordingChannels';
+export {
+  audioDeletionDue,
+  AudioDeletionReason,
+  audioReviewGraceMs,
+  callEndedAt,
+  carrierRecordingRetentionMs,
+  deletedRecording,
+  markTranscriptReviewed,
+  requestAudioDeletion,
+  type AudioDeletionDue,
+  type CallChange,
+} from './audioDeletion';
+export {
+  callRecordingEnabled,
+  RecordingPolicyError,
+  setCallRecording,
+  type RecordedCall,
+} from './callRecording';
+export {
+  callRecordingPlaybackOffsetMs,
+  retainedRecordingPlaybackReady,
+} from './callRecordingPlayback';
+export { carrierRecordingChannelMapping } from './carrierRecordingChannels';
 export * from './processing';
-export * from './recordingSpeechActivity';
+export {
+  CallSpeaker,
+  RecordingSpeechActivity,
+  RecordingSpeechSpan,
+  recordingSpeechSpanLimit,
+  recordingWordSpans,
+} from './recordingSpeechActivity';

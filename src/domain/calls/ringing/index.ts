@@ -1,6 +1,64 @@
-export * from './callRouting';
-export * from './devicePresence';
-export * from './forwardedRing';
-export * from './incomingRing';
-export * from './invitationTiers';
-export * from './transitionCallRouting';
+export {
+  callRoutingPhases,
+  defaultRoutingDeadline,
+  isCallRoutingPhase,
+  phaseAfterHangup,
+  rescueRoute,
+  routingDeadline,
+  routingDeadlineKinds,
+  routingPhaseHolder,
+  routingWindowsMs,
+  type CallRouting,
+  type CallRoutingPhase,
+  type RoutingBasis,
+  type RoutingCommand,
+  type RoutingDeadline,
+  type RoutingDeadlineKind,
+  type RoutingEvent,
+  type RoutingRoute,
+  type RoutingStep,
+} from './callRouting';
+export {
+  decodeDevicePresenceReport,
+  DevicePlatform,
+  DevicePresenceReport,
+  DevicePush,
+  DeviceTransport,
+  InvalidDevicePresence,
+  LegacyDevicePresenceReport,
+  type DevicePresence,
+} from './devicePresence';
+export {
+  forwardedAfterRing,
+  forwardReason,
+  forwardsEveryCall,
+  incomingRoomRingExpiresAt,
+  unreachableForwardRingMs,
+  type ForwardReason,
+} from './forwardedRing';
+export {
+  beginIncomingRing,
+  endIncomingRing,
+  expireIncomingRing,
+  expireUncertainIncomingBridge,
+  incomingRingDeadline,
+  incomingRingHasDialingInvitations,
+  incomingRingHasPendingInvitations,
+  IncomingRingRejected,
+  offerIncomingRingFallback,
+  uncertainBridgeGraceMs,
+  updateIncomingRingInvitation,
+  type IncomingRing,
+  type IncomingRingFallback,
+  type IncomingRingInvitation,
+  type IncomingRingInvitationStatus,
+} from './incomingRing';
+export {
+  selectIncomingInvitationTiers,
+  unreachableInvitationDevices,
+  unreachableReason,
+  type InvitationCandidate,
+  type InvitationReachOptions,
+  type UnreachableReason,
+} from './invitationTiers';
+export { transitionCallRouting } from './transitionCallRouting';

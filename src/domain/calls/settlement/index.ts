@@ -1,6 +1,16 @@
-export * from './callOutcome';
-export * from './callSettlement';
-export * from './carrierHangup';
-export * from './messageSettlement';
-export * from './openRequest';
-export * from './ownerInvitation';
+export {
+  callOutcomeDueAt,
+  callOutcomeStep,
+  liveCallRecheckMs,
+  outcomeRetryDelay,
+  type CallOutcomeStep,
+} from './callOutcome';
+export { settleCall, type CallSettlement } from './callSettlement';
+export { carrierHangupOutcome, type HangupOutcome } from './carrierHangup';
+export {
+  isSettledMessage,
+  messageOutcomeDueAt,
+  settleUnconfirmedMessage,
+} from './messageSettlement';
+export { blocksRepeatRequest, openRequestStatuses, unconfirmedWaitMs } from './openRequest';
+export { ownerInvitationOpen, type RingInvitations } from './ownerInvitation';

@@ -1,6 +1,6 @@
 import { readWholeNumber } from '../../base/phoneNumbers';
 import type { ContactRecord, ContactSource } from '../contactRecord';
-import { isInternationalNumber } from '../numberResolution';
+import { isInternationalNumber, resolveContactNumber } from '../numberResolution';
 import { contactEmailKey } from './contactEmailKey';
 
 /** What two contacts may share, the best reason to take them for one person first. */
@@ -87,6 +87,9 @@ function matchGroups(contacts: readonly ContactRecord[]): Iterable<MatchGroup> {
 /** As people share an office, an extension doesn't tell two contacts apart here. */
 function phoneKey(phone: string): string | undefined {
   if (!isInternationalNumber(phone)) return undefined;
+  // Nearly every number has been read for the list already. That reading refuses extensions.
+  const plain = resolveContactNumber(phone);
+  if (plain) return plain;
   const number = readWholeNumber(phone);
   return number?.isValid() ? number.number : undefined;
 }

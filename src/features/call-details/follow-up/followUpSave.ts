@@ -1,8 +1,8 @@
 import { failureMessage, type CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
+import { offerRetry } from '@/ui';
 import type { VizezModel } from '@/workspace';
-import { offerRetry } from '../kit/offerRetry';
 
 export type SaveFollowUp = VizezModel['saveCallFollowUp'];
 

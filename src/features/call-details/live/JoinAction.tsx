@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { failureMessage, type LiveCallRecord } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { ownerJoinPending } from '@/presentation';
+import { offerRetry } from '@/ui';
 import { useVizezActions } from '@/workspace';
-import { offerRetry } from '../kit/offerRetry';
 import { CardAction } from '../kit/sheetActions';
 
 type JoinActionProps = {

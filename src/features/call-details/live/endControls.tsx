@@ -1,16 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { failureMessage, formatVizezNumber } from '@/domain';
-import { useDisconnectedCallEnd } from '@/features/call';
+import { END_NOT_CONFIRMED, useDisconnectedCallEnd } from '@/features/call';
 import { haptics } from '@/platform/haptics';
-import { callHasEnded, type PresentedCall } from '@/presentation';
+import { assistantOnCall, type PresentedCall } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { useCallEndConfirm } from '../kit/confirmations';
 import { ActionRow } from '../kit/sheetActions';
 import { Note } from '../kit/sheetTexts';
-
-const UNCONFIRMED = 'Could not confirm that the call ended. Check its status before trying again.';
 
 /** Ends a call that the assistant is on, once the owner has confirmed it. */
 export function EndAssistantCall({ call }: { call: PresentedCall }) {
@@ -25,14 +23,13 @@ export function EndAssistantCall({ call }: { call: PresentedCall }) {
       await endAssistantCall(call.id);
     } catch (failure) {
       haptics.reject();
-      setError(failureMessage(failure, UNCONFIRMED));
+      setError(failureMessage(failure, END_NOT_CONFIRMED));
     }
   }
 
   const name = formatVizezNumber(call.name.trim() || call.destination) || 'Caller';
   const { ask, dialog } = useCallEndConfirm(name, () => run(end));
-  const assistantActive = call.assistantJoined && call.assistantStatus === 'active';
-  if (!connected || !assistantActive || callHasEnded(call.status)) return null;
+  if (!connected || !assistantOnCall(call)) return null;
   return (
     <View>
       <ActionRow

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { failureMessage, type LiveCallRecord } from '@/domain';
 import { useLatestHandler, useOneAtATime } from '@/state';
-import { useTokens } from '@/ui';
+import { offerRetry, useTokens } from '@/ui';
 import { useVizezActions } from '@/workspace';
-import { offerRetry } from '../kit/offerRetry';
 import { ActionRow } from '../kit/sheetActions';
 import { BodyText, Note } from '../kit/sheetTexts';
 

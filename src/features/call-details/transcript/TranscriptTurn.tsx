@@ -5,6 +5,7 @@ import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
 import { selectedState } from '@/platform/selectedState';
 import { textExcerpt, type TranscriptTurn as Turn } from '@/presentation';
+import { deepEqual } from '@/state';
 import { spokenAs, useTokens } from '@/ui';
 import { TextAction } from '../kit/sheetActions';
 import { useSheetFollow } from '../kit/sheetFollow';
@@ -23,6 +24,7 @@ type TranscriptTurnProps = {
   active: boolean;
 };
 
+/** Compared by content: each word of a live call builds all of its turns anew. */
 export const TranscriptTurn = memo(function TranscriptTurn({
   turn,
   palette,
@@ -94,7 +96,7 @@ export const TranscriptTurn = memo(function TranscriptTurn({
       )}
     </View>
   );
-});
+}, deepEqual);
 
 function SpeakingRing() {
   const { colors, radius } = useTokens();

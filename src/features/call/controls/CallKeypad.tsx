@@ -1,6 +1,6 @@
-import { memo, useMemo, useState } from 'react';
+import { memo, useState } from 'react';
 import { View } from 'react-native';
-import { dialFeedback, KeyGrid, type KeyFace } from '@/features/key-grid';
+import { dialFeedback, KeyGrid, useKeyFace } from '@/features/key-grid';
 import { Pressable } from '@/platform/pressable';
 import { T, useTokens } from '@/ui';
 import { centred, restOfRow, row } from '../boxes';
@@ -53,21 +53,6 @@ export const CallKeypad = memo(function CallKeypad({ onDigit, onHide }: CallKeyp
     </View>
   );
 });
-
-function useKeyFace(keys: KeySize): KeyFace {
-  const { colors, ripple, type } = useTokens();
-  return useMemo(() => {
-    const { digitStyle, ...size } = keys;
-    return {
-      ...size,
-      fill: colors.keypad,
-      ripple,
-      digit: { ...type[digitStyle], lineHeight: 30, color: colors.label },
-      letters: { ...type.labelSmall, lineHeight: 12, color: colors.labelSecondary },
-      maxFontSizeMultiplier: LARGEST_FONT_SCALE,
-    };
-  }, [colors, keys, ripple, type]);
-}
 
 type KeypadReadoutProps = { presses: readonly DigitPress[]; failure?: string; onHide?(): void };
 

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { View } from 'react-native';
 import type { CallLine } from '@/presentation';
 import { GlassIconButton, useTokens } from '@/ui';
@@ -14,7 +14,8 @@ type CallTopBarProps = {
   onMore?(): void;
 };
 
-export function CallTopBar({ line, recording, stacked, onMinimize, onMore }: CallTopBarProps) {
+export const CallTopBar = memo(function CallTopBar(props: CallTopBarProps) {
+  const { line, recording, stacked, onMinimize, onMore } = props;
   const { material, space, touchTarget } = useTokens();
   const { expanded, toggle } = useLineExpansion(line);
   const inRow = recording && !stacked;
@@ -55,7 +56,7 @@ export function CallTopBar({ line, recording, stacked, onMinimize, onMore }: Cal
       {expanded && <LineNameDetail line={line} surface={material.surfaceContainerHigh} />}
     </View>
   );
-}
+});
 
 type TopBarRowProps = Record<'leading' | 'line' | 'stackedRecording' | 'trailing', ReactNode> & {
   stacked: boolean;

@@ -56,6 +56,8 @@ export const ObservedCallRow = memo(function ObservedCallRow({
         backgroundColor: colors.cell,
         // On Home it floats over rows of its own colour.
         boxShadow: elevation.raised,
+        borderWidth: 1,
+        borderColor: colors.separator,
         opacity: pressed ? 0.7 : 1,
       })}
     >

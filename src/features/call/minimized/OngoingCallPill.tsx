@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { accountTileFill, Glyph, T, useTokens, withAlpha } from '@/ui';
+import { accountTileFill, Glyph, T, useFontScale, useTokens, withAlpha } from '@/ui';
 import { disc, restOfRow, row } from '../boxes';
 import { haptic } from '../haptic';
 import { useTimeOrStatus } from './CallDetailLine';
@@ -62,6 +62,8 @@ export function OngoingCallPill({ summary, actions }: OngoingCall) {
 
 function CallText(summary: OngoingCallSummary) {
   const time = useTimeOrStatus(summary);
+  // In large type the line would leave two letters of the name.
+  const line = useFontScale() < 1.3 && summary.line;
   return (
     <>
       <T variant="titleMedium" color="onCallAccept" numberOfLines={1} style={restOfRow}>
@@ -74,7 +76,7 @@ function CallText(summary: OngoingCallSummary) {
         numberOfLines={1}
         style={{ maxWidth: '55%' }}
       >
-        {summary.line ? `${time} · ${summary.line}` : time}
+        {line ? `${time} · ${line}` : time}
       </T>
     </>
   );

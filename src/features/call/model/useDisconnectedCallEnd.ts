@@ -11,7 +11,8 @@ type Phone = {
 
 export type DisconnectedCallEnd = { pending: boolean; error?: string; end(): Promise<void> };
 
-const UNCONFIRMED = 'Could not confirm that the call ended. Check its status before trying again.';
+export const END_NOT_CONFIRMED =
+  'Could not confirm that the call ended. Check its status before trying again.';
 
 /** The means to end a call that goes on although its audio has left this device. */
 export function useDisconnectedCallEnd(
@@ -31,7 +32,7 @@ export function useDisconnectedCallEnd(
         await endLogicalCall(call.id);
       } catch (failure) {
         onFailure?.();
-        setError(failureMessage(failure, UNCONFIRMED));
+        setError(failureMessage(failure, END_NOT_CONFIRMED));
       }
     });
   return { pending: busy, error, end };

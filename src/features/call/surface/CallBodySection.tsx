@@ -42,7 +42,11 @@ export function CallBodySection(props: BodyProps) {
       {view.stage === 'live' && view.pinned && <PinnedSoFar {...view.pinned} />}
       {ui.expanded && <SummaryButton onPress={() => ui.setExpanded(false)} />}
       {kind !== 'none' && (
-        <Enter key={kind} animate={kind !== firstKind} style={!scrollsAsOne && heights[kind]}>
+        <Enter
+          key={kind}
+          animate={kind !== firstKind}
+          style={(!scrollsAsOne || kind === 'keypad') && heights[kind]}
+        >
           <CallBody {...props} />
         </Enter>
       )}

@@ -20,7 +20,8 @@ import { WavyProgress } from '../request/WavyProgress';
 import { RingingHero } from '../ringing/RingingHero';
 import { CallBodySection } from './CallBodySection';
 import { DragArea } from './DragArea';
-import { Scroller, ScrollingColumn } from './Scroller';
+import { Scroller } from './Scroller';
+import { ScrollingColumn } from './ScrollingColumn';
 import type { SurfaceProps } from './surfaceProps';
 
 type CallContentProps = SurfaceProps & { drag: PanGesture; endedAt?: number };
@@ -57,8 +58,9 @@ export function CallContent({ drag, endedAt, ...surface }: CallContentProps) {
   const body = <CallBodySection {...surface} kind={kind} />;
 
   if (layout.constrained) {
+    const follows = (kind === 'turns' || kind === 'latest') && view.turns.length > 0;
     return (
-      <ScrollingColumn style={column} news={ui.error}>
+      <ScrollingColumn style={column} news={ui.error} follows={follows}>
         {head}
         {facts}
         {body}

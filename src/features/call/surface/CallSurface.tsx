@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { AboveKeyboard } from '@/platform/keyboard';
+import { useLatestHandler } from '@/state';
 import { useTokens } from '@/ui';
 import { restOfColumn } from '../boxes';
 import { CallTopBar } from '../header/CallTopBar';
@@ -57,6 +58,9 @@ export function CallSurface({
   const shown = visible && !leaving;
   const surface = { view, actions, ui, layout };
 
+  const minimize = useLatestHandler(onMinimize);
+  const openMore = useLatestHandler(() => ui.setSheet('more'));
+
   function goBack() {
     if (ui.sheet) ui.setSheet(undefined);
     else if (ui.keypad) ui.hideKeypad();
@@ -95,8 +99,8 @@ export function CallSurface({
               line={view.line}
               recording={view.recording.audio && stagesWithRecordingMark.includes(view.stage)}
               stacked={layout.stacked}
-              onMinimize={onMinimize}
-              onMore={dock === 'request' ? () => ui.setSheet('more') : undefined}
+              onMinimize={minimize}
+              onMore={dock === 'request' ? openMore : undefined}
             />
             <PosterTurns value="poster">
               <CallContent {...surface} drag={drag} endedAt={endedAt} />

@@ -2,6 +2,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { Pressable } from '@/platform/pressable';
 import { Glyph, T, useTokens, withAlpha, useSpringValue } from '@/ui';
 import { row } from '../boxes';
+import { haptic } from '../haptic';
 
 /** Leads a reader of earlier words back to the newest. */
 export function LatestPill({ shown, onPress }: { shown: boolean; onPress(): void }) {
@@ -31,7 +32,10 @@ export function LatestPill({ shown, onPress }: { shown: boolean; onPress(): void
         aria-label="Latest"
         accessibilityHint="Scrolls to the newest words"
         disabled={!shown}
-        onPress={onPress}
+        onPress={() => {
+          haptic.choose();
+          onPress();
+        }}
         hitSlop={(touchTarget - 36) / 2}
         android_ripple={{ color: withAlpha(material.onSecondaryContainer, 0.1), foreground: true }}
         style={[

@@ -1,56 +1,48 @@
-import { useCallback } from 'react';
-import { FlatList, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
 import { fadingEdges } from '@/platform/fadingEdges';
-import type { TranscriptTurn } from '@/presentation';
 import { useTokens } from '@/ui';
 import { shrinking } from '../boxes';
-import { haptic } from '../haptic';
 import { LatestPill } from './LatestPill';
 import { TurnRow, useSeenTurns, type TurnsProps } from './TurnRow';
 import { useTranscriptScroll } from './useTranscriptScroll';
 
 const FADE = 24;
+const FIRST_ROWS = 12;
+const ROWS_PER_BATCH = 8;
 
-const idOf = ({ id }: TranscriptTurn) => id;
+const keepPlace = { minIndexForVisible: 0 };
 
+/**
+ * Begins with the newest turns, and draws earlier ones as its reader nears them. A virtualised list
+ * would have to draw every turn of a long call to find its end.
+ */
 export function TranscriptList({ turns, live, palette }: TurnsProps) {
+  const { space } = useTokens();
   const seen = useSeenTurns(turns);
-  const { reading, edges, jumpToLatest, props } = useTranscriptScroll(true, live);
-  const renderTurn = useCallback(
-    ({ item }: { item: TranscriptTurn }) => (
-      <TurnRow turn={item} palette={palette} live={live} seen={seen} />
-    ),
-    [live, palette, seen],
+  const newest = Math.max(0, turns.length - FIRST_ROWS);
+  const [earliest, setEarliest] = useState(newest);
+  const { reading, edges, jumpToLatest, props } = useTranscriptScroll(true, live, () =>
+    setEarliest((place) => Math.max(0, place - ROWS_PER_BATCH)),
   );
   const fades = { top: edges.above ? FADE : 0, bottom: edges.below ? FADE : 0 };
   return (
     <View style={shrinking}>
-      <FlatList
+      <ScrollView
         {...props}
         {...fadingEdges(fades, shrinking)}
         role="group"
         aria-label="Live transcript"
         aria-live={live ? 'polite' : undefined}
         tabIndex={0}
-        data={turns}
-        keyExtractor={idOf}
-        renderItem={renderTurn}
-        ItemSeparatorComponent={TurnGap}
-        initialNumToRender={12}
-        maxToRenderPerBatch={8}
-        windowSize={9}
-      />
-      <LatestPill
-        shown={reading}
-        onPress={() => {
-          haptic.choose();
-          jumpToLatest();
-        }}
-      />
+        maintainVisibleContentPosition={keepPlace}
+        contentContainerStyle={{ gap: space.sm }}
+      >
+        {turns.slice(Math.min(earliest, newest)).map((turn) => (
+          <TurnRow key={turn.id} turn={turn} palette={palette} live={live} seen={seen} />
+        ))}
+      </ScrollView>
+      <LatestPill shown={reading} onPress={jumpToLatest} />
     </View>
   );
-}
-
-function TurnGap() {
-  return <View style={{ height: useTokens().space.sm }} />;
 }

@@ -13,7 +13,7 @@ export function useSeenTurns(turns: readonly TranscriptTurn[]): Set<string> {
 
 type TurnRowProps = Omit<TurnsProps, 'turns'> & { turn: TranscriptTurn; seen: Set<string> };
 
-/** A turn enters once, when it is spoken; not again when it is scrolled back into view. */
+/** A turn enters once, when it is spoken; not when it is drawn for a reader who goes back. */
 export const TurnRow = memo(function TurnRow({ turn, palette, live, seen }: TurnRowProps) {
   const [isNew] = useState(() => live && !seen.has(turn.id));
   useEffect(() => void seen.add(turn.id), [seen, turn.id]);

@@ -92,3 +92,11 @@ test.each([
 ])('content of %d at %d, reading %s, fades %j', (content, offset, reading, edges) => {
   expect(hiddenEdges({ content, offset, viewport: VIEWPORT }, reading)).toEqual(edges);
 });
+
+test('earlier turns that move the offset before their height is told don’t end the reading', () => {
+  const { scroll, list, dragTo } = openList();
+  dragTo(300);
+  scroll.scrolled(900, 1600);
+  scroll.contentChanged(1600, true);
+  expect(list.reading).toBe(true);
+});

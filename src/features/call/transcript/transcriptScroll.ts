@@ -13,8 +13,9 @@ export type ScrollMeasures = { offset: number; content: number; viewport: number
 const AT_THE_END = 24;
 /** Less than this is rounding, not movement. */
 const SLACK = 2;
-/** A farther way to the end is jumped: the rows in between aren't drawn. */
+/** A farther way to the end is jumped: gliding it would only be a blur. */
 const MOST_VIEWPORTS_GLIDED = 2;
+const VIEWPORTS_DRAWN_AHEAD = 2;
 
 /**
  * Keeps a transcript at its newest words, until its reader goes back to earlier ones. Nothing moves
@@ -51,9 +52,10 @@ export function createTranscriptScroll(first: TranscriptScrollConfiguration) {
     });
   }
 
-  function scrolled(offset: number) {
+  /** Earlier turns move the offset as they are drawn, maybe before their height is reported. */
+  function scrolled(offset: number, content = measures.content) {
     const wentBack = offset < measures.offset - (touching ? 0 : SLACK);
-    measures.offset = offset;
+    Object.assign(measures, { offset, content });
     if (wayToEnd() <= AT_THE_END) return setReading(false);
     // A screen reader scrolls without a touch; but so does a list whose first rows are being measured.
     if (!wentBack || !(touching || hasSettled)) return;
@@ -103,8 +105,8 @@ export function createTranscriptScroll(first: TranscriptScrollConfiguration) {
       holdStill();
     },
     scrolled,
-    touchEnded(offset: number) {
-      scrolled(offset);
+    touchEnded(offset: number, content?: number) {
+      scrolled(offset, content);
       touching = false;
       follow(true);
     },
@@ -122,4 +124,9 @@ export function hiddenEdges({ offset, content, viewport }: ScrollMeasures, readi
     above: (reading ? offset : overflow) > SLACK,
     below: reading && overflow - offset > SLACK,
   };
+}
+
+/** Whether earlier turns should be drawn now, so that the reader never meets the list's start. */
+export function nearsStart({ offset, content, viewport }: ScrollMeasures, reading: boolean) {
+  return content > 0 && (reading ? offset : content - viewport) < VIEWPORTS_DRAWN_AHEAD * viewport;
 }

@@ -1,15 +1,14 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type {
-  FlatList,
   LayoutChangeEvent,
   NativeScrollEvent,
   NativeSyntheticEvent,
+  ScrollView,
 } from 'react-native';
 import { useDragEvents } from '@/platform/dragEvents';
 import { onForeground } from '@/platform/foreground';
-import type { TranscriptTurn } from '@/presentation';
 import { shallowEqual } from '@/state';
-import { createTranscriptScroll, hiddenEdges } from './transcriptScroll';
+import { createTranscriptScroll, hiddenEdges, nearsStart } from './transcriptScroll';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
@@ -24,11 +23,12 @@ const standBy = {
   scrollToEnd: () => false,
 };
 
-const offsetOf = ({ nativeEvent }: ScrollEvent) => nativeEvent.contentOffset.y;
+const placeOf = ({ nativeEvent }: ScrollEvent) =>
+  [nativeEvent.contentOffset.y, nativeEvent.contentSize.height] as const;
 
 /** Joins a list to the rules by which it follows the newest words. */
-export function useTranscriptScroll(enabled: boolean, live: boolean) {
-  const list = useRef<FlatList<TranscriptTurn>>(null);
+export function useTranscriptScroll(enabled: boolean, live: boolean, onNearStart?: () => void) {
+  const list = useRef<ScrollView>(null);
   const [scroll] = useState(() => createTranscriptScroll(standBy));
   const [reading, setReading] = useState(false);
   const [edges, setEdges] = useState({ above: false, below: false });
@@ -39,9 +39,7 @@ export function useTranscriptScroll(enabled: boolean, live: boolean) {
       ...standBy,
       enabled: () => enabled,
       scrollToEnd(animated) {
-        // The list's own end is a guess from its rows, and lags behind a growing last turn.
-        const { content, viewport } = scroll.measures;
-        list.current?.scrollToOffset({ offset: Math.max(0, content - viewport), animated });
+        list.current?.scrollToEnd({ animated });
         return list.current !== null;
       },
       onReadingChange(next) {
@@ -66,15 +64,16 @@ export function useTranscriptScroll(enabled: boolean, live: boolean) {
     tell();
     const next = hiddenEdges(scroll.measures, scroll.isReading());
     setEdges((shown) => (shallowEqual(shown, next) ? shown : next));
+    if (nearsStart(scroll.measures, scroll.isReading())) onNearStart?.();
   }
 
   const drags = useDragEvents({
     onScrollBeginDrag: scroll.touchStarted,
     onScrollEndDrag(event) {
       const flung = Math.abs(event.nativeEvent.velocity?.y ?? 0) > FLING_VELOCITY;
-      (flung ? scroll.scrolled : scroll.touchEnded)(offsetOf(event));
+      (flung ? scroll.scrolled : scroll.touchEnded)(...placeOf(event));
     },
-    onMomentumScrollEnd: (event) => scroll.touchEnded(offsetOf(event)),
+    onMomentumScrollEnd: (event) => scroll.touchEnded(...placeOf(event)),
   });
 
   const props = {
@@ -85,7 +84,7 @@ export function useTranscriptScroll(enabled: boolean, live: boolean) {
       measure(() => scroll.viewportChanged(nativeEvent.layout.height)),
     onContentSizeChange: (_width: number, height: number) =>
       measure(() => scroll.contentChanged(height, live)),
-    onScroll: (event: ScrollEvent) => measure(() => scroll.scrolled(offsetOf(event))),
+    onScroll: (event: ScrollEvent) => measure(() => scroll.scrolled(...placeOf(event))),
   };
   return { reading, edges, jumpToLatest: scroll.jumpToLatest, props };
 }

@@ -1,4 +1,4 @@
-import { renderHook } from '@/state/renderHook.fixture';
+import { renderHook, settled } from '@/state/renderHook.fixture';
 import { offerRetry, showSnackbar } from '@/ui';
 import type { CardFollowUp } from './contactCard';
 import { markAsDifferentPeople } from './contactChanges';
@@ -8,7 +8,6 @@ import { useGroupMembership } from './useGroupMembership';
 jest.mock('@/ui', () => ({ offerRetry: jest.fn(), showSnackbar: jest.fn() }));
 beforeEach(() => jest.clearAllMocks());
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
 const lastSnackbar = () => jest.mocked(showSnackbar).mock.lastCall?.[0];
 
 /** A save that ends when the test says so. */

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { steadyScroll } from '@/platform/steadyScroll';
 import { useLatestHandler } from '@/state';
 import { EmptyState, ExtendedFloatingButton, T } from '@/ui';
 import {
@@ -104,9 +105,12 @@ export function FallbackContacts({ inputOwned }: { inputOwned: boolean }) {
         stickySectionHeadersEnabled={false}
         initialNumToRender={24}
         windowSize={7}
+        maxToRenderPerBatch={5}
+        updateCellsBatchingPeriod={25}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={32}
         onScroll={onScroll}
+        style={steadyScroll}
         contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 88 }}
       />
       <NewContactButton expanded={expanded} bottom={bottom + 16} />

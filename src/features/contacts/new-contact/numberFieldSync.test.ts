@@ -47,6 +47,17 @@ test.each([390, 410, 429, 431, 450, 840])('keys %i ms apart lose no digit', asyn
   expect(field.text).toBe('(202) 555-0112');
 });
 
+test.each(['', '9'])('a number that is replaced by "%s" leaves no digit behind', async (text) => {
+  const { field, sync, type } = openField();
+  for (const keys of ['2025', '550112']) {
+    type(keys);
+    await pass(500);
+  }
+  sync.change((field.text = text));
+  await pass(500);
+  expect(field.text).toBe(text);
+});
+
 test('a prefilled number is written at once, and its echo changes nothing', async () => {
   const { field, sync } = openField('(202) 555-0112');
   await pass(30);

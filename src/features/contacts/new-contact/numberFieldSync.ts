@@ -1,4 +1,4 @@
-import { likeliestBase, type NumberEdit } from '@/presentation';
+import { editBetween, likeliestBase, type NumberEdit } from '@/presentation';
 
 export type FieldText = { text: string; caret: number };
 
@@ -82,8 +82,11 @@ export function createNumberFieldSync({ edit, quietMs, write, ...options }: Opti
     }
     const candidates = bases(text);
     changed = text;
-    const previous = candidates[likeliestBase(candidates, text)];
-    if (previous === undefined) return;
+    const likeliest = candidates[likeliestBase(candidates, text)];
+    if (likeliest === undefined) return;
+    // A selection that is replaced resembles whichever old text is shortest, and deleting only that
+    // much would leave digits behind.
+    const previous = editBetween(likeliest, text).removed.length > 1 ? shown : likeliest;
     // Before the opening number has reached the field, the owner has typed into an empty one.
     const isMeant = opening === undefined || previous === writing;
     editedDuringWrite = true;

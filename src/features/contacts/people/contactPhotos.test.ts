@@ -1,13 +1,12 @@
 import { forgetContactPhotos } from '@/data';
 import { registerStandIn } from '@/platform/nativeModules';
-import { renderHook } from '@/state/renderHook.fixture';
+import { renderHook, settled } from '@/state/renderHook.fixture';
 import { useContactPhoto } from './contactPhotos';
 
 const contactPhoto = jest.fn<Promise<unknown>, [string]>();
 const clearContactPhotos = jest.fn(() => Promise.reject(new Error('Not now.')));
 registerStandIn('VizezContactDirectory', { contactPhoto, clearContactPhotos });
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 const avatars: { unmount(): void }[] = [];
 
 function avatar(id: string) {

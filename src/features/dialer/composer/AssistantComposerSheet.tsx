@@ -44,7 +44,7 @@ export function AssistantComposerSheet() {
   function start() {
     const task = prepareTask(drafts, mode, brief);
     if (!task) return;
-    haptics.confirm();
+    haptics.select();
     void startCallFromSheet(task.objective);
   }
 

@@ -36,7 +36,12 @@ export function useDialNumber() {
   };
 }
 
-export const useDialCountry = () => useWorkspaceDialDraft().dialCountry;
+/** Reads no digits, so that typing doesn't draw the line's menu. */
+export function useDialCountry(): string {
+  const chosen = useComposeDraft(({ dialCountry }) => dialCountry);
+  const ofLine = useVizezState((vizez) => selectActiveLine(vizez)?.country);
+  return chosen ?? ofLine ?? '';
+}
 
 export function useCallCapture() {
   const { capture, recordAudio } = useWorkspaceDialDraft();

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { dialFeedback, KeyGrid, useDialTones, type KeyFace } from '@/features/key-grid';
-import { T, useFontScale, useTokens } from '@/ui';
+import { dialFeedback, KeyGrid, useDialTones, useKeyFace } from '@/features/key-grid';
+import { T, useFontScale } from '@/ui';
 import { useDialActions } from '../dial/DialPadScope';
 import { CallRecordingToggle } from '../line-menu/CallRecordingChoice';
 import { DialLineChoice } from '../line-menu/DialLineChoice';
@@ -22,6 +22,12 @@ import {
 } from './padSizes';
 
 const HEADING_ROOM = 96;
+const keyLook = {
+  radius: 32,
+  pressedRadius: 16,
+  columnGap: KEY_COLUMN_GAP,
+  digitStyle: 'headlineMedium',
+} as const;
 
 type DialPadProps = {
   /** In the workspace's sheet, which has a title and shows the form error itself. */
@@ -38,7 +44,7 @@ export function DialPad({ inSheet = false, onAsk }: DialPadProps) {
   const sizes = padSizes(column);
   const grid = (
     <KeyGrid
-      face={useKeyFace(sizes.key, keys.keyHeight, keys.rowGap)}
+      face={usePadKeys(sizes.key, keys.keyHeight, keys.rowGap)}
       commit="release"
       labelPrefix="Dial"
       onType={actions.type}
@@ -92,23 +98,9 @@ function usePadArrangement() {
   };
 }
 
-function useKeyFace(width: number, height: number, rowGap: number): KeyFace {
-  const { colors, ripple, type } = useTokens();
-  return useMemo(
-    () => ({
-      width,
-      height,
-      radius: 32,
-      pressedRadius: 16,
-      columnGap: KEY_COLUMN_GAP,
-      rowGap,
-      fill: colors.keypad,
-      ripple,
-      digit: [type.headlineMedium, { lineHeight: 30, color: colors.label }],
-      letters: [type.labelSmall, { lineHeight: 12, color: colors.labelSecondary }],
-      maxFontSizeMultiplier: 1.2,
-    }),
-    [colors, ripple, type, width, height, rowGap],
+function usePadKeys(width: number, height: number, rowGap: number) {
+  return useKeyFace(
+    useMemo(() => ({ ...keyLook, width, height, rowGap }), [width, height, rowGap]),
   );
 }
 

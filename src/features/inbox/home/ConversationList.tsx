@@ -114,6 +114,8 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
         keyboardShouldPersistTaps="handled"
         initialNumToRender={12}
         windowSize={7}
+        maxToRenderPerBatch={5}
+        updateCellsBatchingPeriod={25}
       />
       <HomeNoticeOverlay top={bar.bottom} />
       <HomeDock offset={dockOffset} onAccessoryLayout={setAccessoryHeight} />

@@ -11,7 +11,7 @@ import {
   type PreviewLine,
   type RowAttribution,
 } from '@/presentation';
-import { Avatar, avatarSize, T, useFontScale, useTokens } from '@/ui';
+import { Avatar, avatarSize, T, useTokens } from '@/ui';
 import { openConversationLabel, PersonTile } from './PersonTile';
 import {
   RowCallButton,
@@ -19,6 +19,7 @@ import {
   RowPreviewLine,
   rowStyles,
   RowWhen,
+  useLargeRows,
   type CallFromRow,
 } from './rowParts';
 
@@ -65,7 +66,7 @@ function RowText({
   preview: PreviewLine;
   attribution?: RowAttribution;
 }) {
-  const large = useFontScale() >= 1.4;
+  const large = useLargeRows();
   return (
     <>
       <RowTitle row={row} lines={large ? 2 : 1} />

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
 import { homeRowDate, showsUnreadMessage, type HomeRow, type PreviewLine } from '@/presentation';
-import { Glyph, T, useTokens, type ColorRole, type GlyphName } from '@/ui';
+import { Glyph, T, useFontScale, useTokens, type ColorRole, type GlyphName } from '@/ui';
 import { RoundButton } from './RoundButton';
 
 const previewGlyphs: Record<PreviewLine['glyph'], GlyphName | undefined> = {
@@ -28,20 +28,19 @@ export function glyphColor(line: PreviewLine): ColorRole {
 }
 
 export function RowPreviewLine({ line, lines }: { line: PreviewLine; lines: number }) {
-  const { colors } = useTokens();
   const glyph = previewGlyphs[line.glyph];
   const text = { variant: 'bodyMedium', numberOfLines: lines, style: rowStyles.rest } as const;
   return (
     <>
       <View style={rowStyles.line}>
-        {glyph && <Glyph name={glyph} size={16} color={colors[glyphColor(line)]} />}
+        {glyph && <PreviewGlyph name={glyph} color={glyphColor(line)} />}
         <T {...text} color={previewColor(line)} italic={line.italic}>
           {line.text}
         </T>
       </View>
       {line.note && (
         <View style={rowStyles.line}>
-          <Glyph name="notifications_off" size={16} color={colors.labelSecondary} />
+          <PreviewGlyph name="notifications_off" color="labelSecondary" />
           <T {...text} color="labelSecondary">
             {line.note.text}
           </T>
@@ -50,6 +49,20 @@ export function RowPreviewLine({ line, lines }: { line: PreviewLine; lines: numb
     </>
   );
 }
+
+/** Stands beside the first line of a preview, however many that takes. */
+export function PreviewGlyph({ name, color }: { name: GlyphName; color: ColorRole }) {
+  const { colors, type } = useTokens();
+  const height = (type.bodyMedium.lineHeight ?? 20) * useFontScale();
+  return (
+    <View style={{ height, alignSelf: 'flex-start', justifyContent: 'center' }}>
+      <Glyph name={name} size={16} color={colors[color]} />
+    </View>
+  );
+}
+
+/** From this size of type on, a row's texts take more lines. */
+export const useLargeRows = () => useFontScale() >= 1.4;
 
 export function RowWhen({ row, now }: { row: HomeRow; now: number }) {
   return <When date={homeRowDate(row, now)} unread={showsUnreadMessage(row)} />;

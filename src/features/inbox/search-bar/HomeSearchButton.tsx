@@ -4,13 +4,13 @@ import { View } from 'react-native';
 import type { DerivedValue } from 'react-native-reanimated';
 import { Pressable } from '@/platform/pressable';
 import { Glyph, showSnackbar, T, useTokens } from '@/ui';
-import type { WorkspaceSyncStatus } from '@/workspace';
+import { syncStatusTexts, type WorkspaceSyncStatus } from '@/workspace';
 import { RoundButton } from '../rows/RoundButton';
 import { OwnerAvatar, SearchPill, Wash } from './SearchPill';
 
 const troubles = {
-  offline: { glyph: 'wifi_off', message: 'Reconnecting · Showing saved history' },
-  'storage-error': { glyph: 'error', message: 'On-device saving unavailable' },
+  offline: { glyph: 'wifi_off', message: syncStatusTexts.offline },
+  'storage-error': { glyph: 'error', message: syncStatusTexts['storage-error'] },
   refreshing: undefined,
 } as const;
 

@@ -13,14 +13,16 @@ import {
   type SaidHit,
   type SearchHit,
 } from '@/presentation';
-import { Glyph, T, useTokens, type ThemedTextProps } from '@/ui';
+import { T, type ThemedTextProps } from '@/ui';
 import { openConversationLabel, PersonTile } from '../rows/PersonTile';
 import {
+  PreviewGlyph,
   RowCallButton,
   RowLineGlyph,
   RowPreviewLine,
   rowStyles,
   RowWhen,
+  useLargeRows,
   When,
   type CallFromRow,
 } from '../rows/rowParts';
@@ -79,15 +81,16 @@ const nameLook = { variant: 'titleMedium', color: 'label' } as const;
 const detailLook = { variant: 'bodyMedium', color: 'labelSecondary' } as const;
 
 function SaidText({ hit }: { hit: SaidHit }) {
-  const { colors } = useTokens();
+  // In large type, two lines would end before the words that were found.
+  const lines = useLargeRows() ? 5 : 2;
   return (
     <>
       <T {...nameLook} numberOfLines={1}>
         {rowDisplayName(hit.name)}
       </T>
       <View style={rowStyles.line}>
-        {hit.callId !== undefined && <Glyph name="call" size={16} color={colors.labelSecondary} />}
-        <Highlighted {...detailLook} value={hit.snippet} lines={2} />
+        {hit.callId !== undefined && <PreviewGlyph name="call" color="labelSecondary" />}
+        <Highlighted {...detailLook} value={hit.snippet} lines={lines} />
       </View>
     </>
   );

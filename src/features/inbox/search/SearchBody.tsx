@@ -1,5 +1,6 @@
-import { useDeferredValue, useMemo } from 'react';
+import { useDeferredValue, useEffect, useMemo } from 'react';
 import {
+  foldAhead,
   homeEntry,
   resumedConversation,
   searchHome,
@@ -38,6 +39,7 @@ export function SearchBody({
   const active = query.trim() !== '';
   const inputs = useSearchInputs(active);
   const actions = useResultActions(inputs.people, onRemember, onClose);
+  useEffect(() => foldAhead(inputs.people, inputs.now), [inputs.people, inputs.now]);
 
   const results = useMemo(() => {
     const found = searchHome({ ...inputs, query, filter: 'All', limit: searchLimit(expanded) });

@@ -55,6 +55,8 @@ export const SearchResults = memo(function SearchResults(props: Props) {
         keyboardDismissMode="on-drag"
         initialNumToRender={12}
         windowSize={7}
+        maxToRenderPerBatch={5}
+        updateCellsBatchingPeriod={25}
       />
     </Enter>
   );

@@ -109,3 +109,20 @@ test("undoing a cleared shortlist puts it back, but never into another account's
   await pause(50);
   expect(picker().shortlist).toEqual([]);
 });
+
+test("a shared account shows nothing of Personal's search", async () => {
+  const { phone, picker, until } = await openPicker();
+  picker().setText('cook');
+  await eventually(() => expect(picker().results[0]?.match.kind).toBe('word'));
+  picker().toggleShortlist(picker().results[0]!.number);
+  await eventually(() => expect(picker().saved).toContain(picker().results[0]!.number));
+  // Half a text, so that this picker asks nothing of the other account: in the app it would close.
+  picker().setText('7');
+  await until({ partial: true });
+
+  await show(phone, FAMILY);
+  expect(phone.workspace).toMatchObject({
+    numberResults: [],
+    numberDraft: { query: '', shortlist: [] },
+  });
+});

@@ -1,7 +1,7 @@
-import { type TextStyle, View } from 'react-native';
+import type { TextStyle } from 'react-native';
 import type { AccountSummary } from '@/data';
 import { accountMark } from '@/presentation';
-import { accountTileFill, accountTileInk, DynamicText, useTokens } from '@/ui';
+import { InitialTile, useTokens } from '@/ui';
 
 export type MarkedAccount = Pick<AccountSummary, 'id' | 'name' | 'kind'>;
 
@@ -10,26 +10,7 @@ type AccountTileProps = { account: MarkedAccount; size: number; initialStyle: Te
 /** A shared account's initial on its colour. */
 export function AccountTile({ account, size, initialStyle }: AccountTileProps) {
   const { initial, tone } = accountMark(account);
-  return (
-    <View
-      aria-hidden
-      style={{
-        width: size,
-        height: size,
-        borderRadius: Math.round(size * 0.29),
-        alignItems: 'center',
-        justifyContent: 'center',
-        backgroundColor: accountTileFill(tone),
-      }}
-    >
-      <DynamicText
-        allowFontScaling={false}
-        style={[initialStyle, { color: accountTileInk, fontWeight: '600' }]}
-      >
-        {initial}
-      </DynamicText>
-    </View>
-  );
+  return <InitialTile initial={initial} color={tone} size={size} textStyle={initialStyle} />;
 }
 
 /** The same, where it leads a tile of a list. */

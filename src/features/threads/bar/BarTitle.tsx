@@ -13,6 +13,8 @@ import {
 
 const AVATAR = 40;
 const MARK = 14;
+/** The system's bar doesn't grow with the type, and holds two lines only up to this. */
+const LARGEST_FONT_SCALE = 1.3;
 
 export type BarTitleProps = {
   name: string;
@@ -37,7 +39,7 @@ export function BarTitle({ name, favourite, caption, contact, room }: BarTitlePr
     >
       <ShapedAvatar name={name} diameter={AVATAR} favourite={favourite} />
       <View style={styles.shrinking}>
-        <T variant="titleMedium" numberOfLines={1}>
+        <T variant="titleMedium" numberOfLines={1} maxFontSizeMultiplier={LARGEST_FONT_SCALE}>
           {name}
         </T>
         <BarCaption caption={caption} room={room - (AVATAR + 12 + 8)} />
@@ -49,7 +51,8 @@ export function BarTitle({ name, favourite, caption, contact, room }: BarTitlePr
 function BarCaption({ caption, room }: { caption: Caption; room: number }) {
   const { mark } = caption;
   const text = captionText(caption);
-  const fontSize = captionFontSize(text, useFontScale(), mark ? room - (MARK + 4) : room);
+  const fontScale = Math.min(useFontScale(), LARGEST_FONT_SCALE);
+  const fontSize = captionFontSize(text, fontScale, mark ? room - (MARK + 4) : room);
   return (
     <View style={styles.caption}>
       {mark && <LineMarkGlyph mark={mark} size={MARK} />}
@@ -57,6 +60,7 @@ function BarCaption({ caption, room }: { caption: Caption; room: number }) {
         variant="bodySmall"
         color={captionTone(caption)}
         numberOfLines={1}
+        maxFontSizeMultiplier={LARGEST_FONT_SCALE}
         style={[styles.shrinking, { fontSize }]}
       >
         {text}

@@ -21,6 +21,7 @@ test.each([
   [{ number, active: false }, 'History on Work', 'lineWork'],
   [{ account: { name: 'Studio' } }, 'Work', 'labelSecondary'],
   [{ line: undefined, active: false }, 'History on Unavailable line', 'labelSecondary'],
+  [{ line: undefined, active: false, loading: true }, '', 'labelSecondary'],
 ])('%j reads %j', (facts, text, tone) => {
   expect([captionText(caption(facts)), captionTone(caption(facts))]).toEqual([text, tone]);
 });

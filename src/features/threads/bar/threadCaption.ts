@@ -1,4 +1,4 @@
-import { lineMark, type KnownLine, type LineMark } from '@/presentation';
+import { joinPresent, lineMark, type KnownLine, type LineMark } from '@/presentation';
 import type { ColorRole } from '@/ui';
 import { assignedLabel, type ThreadAssignment } from '../threadAssignment';
 
@@ -10,6 +10,8 @@ type CaptionFacts = {
   account?: { name: string };
   /** The account still has the line. */
   active: boolean;
+  /** The account's lines may be still to come. */
+  loading?: boolean;
   sharedNumber?: boolean;
   detail?: string;
   number?: string;
@@ -17,6 +19,7 @@ type CaptionFacts = {
 
 export function threadCaption(facts: CaptionFacts): Caption {
   const mark = lineMark(facts.line, facts.account);
+  if (!mark && facts.loading) return { line: '', parts: [] };
   const label = mark?.label ?? 'Unavailable line';
   const line = facts.active ? label : `History on ${label}`;
   return { mark, line, parts: captionParts(facts, line) };
@@ -37,14 +40,14 @@ export function barCaption(caption: Caption, assignment: ThreadAssignment | unde
   return { ...caption, parts: [assigned, parts.find((part) => part !== line) ?? line] };
 }
 
-export const captionText = ({ parts }: Caption) => parts.join(' · ');
+export const captionText = ({ parts }: Caption) => joinPresent(parts);
 
 export function captionTone({ mark, line, parts }: Caption): ColorRole {
   return mark && !mark.account && parts.includes(line) ? mark.tone : 'labelSecondary';
 }
 
 export function spokenCaption({ line, parts }: Caption): readonly string[] {
-  return parts.includes(line) ? parts : [...parts, line];
+  return !line || parts.includes(line) ? parts : [...parts, line];
 }
 
 const characterWidth = { normal: 5.6, wide: 5.9 };

@@ -92,5 +92,5 @@ const styles = StyleSheet.create({
   input: { paddingEnd: 0, textAlignVertical: 'center' },
   placeholder: { justifyContent: 'center', pointerEvents: 'none' },
   chipOnTop: { position: 'absolute', top: 0, left: 14, maxWidth: '85%' },
-  chipAtEnd: { minHeight: FIELD_HEIGHT, maxWidth: '50%', marginStart: 4, justifyContent: 'center' },
+  chipAtEnd: { alignSelf: 'stretch', maxWidth: '50%', marginStart: 4, justifyContent: 'center' },
 });

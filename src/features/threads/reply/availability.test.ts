@@ -79,6 +79,7 @@ test('a lost connection is called offline after five seconds without a break', a
 
 test.each([
   [{ draftsLoaded: false, line: undefined }, 'Restoring draft…', false],
+  [{ line: undefined, loading: true }, 'Connecting…', false],
   [{ line: undefined }, 'This line is no longer available', false],
   [{ line: { sms: false } }, "This line can't send texts", false],
   [{}, 'Connect to send', true],

@@ -13,13 +13,16 @@ export function useReplyConnection(online: boolean, reachable?: boolean | null):
 
 type FieldFacts = {
   draftsLoaded: boolean;
+  /** The account's lines may be still to come. */
+  loading?: boolean;
   line: { sms: boolean } | undefined;
   connection: ReplyConnection;
 };
 
 /** What the empty field says, which is `usual` while nothing is in the way. */
-export function fieldState({ draftsLoaded, line, connection }: FieldFacts, usual: string) {
+export function fieldState({ draftsLoaded, loading, line, connection }: FieldFacts, usual: string) {
   if (!draftsLoaded) return { placeholder: 'Restoring draft…', editable: false };
+  if (!line && loading) return { placeholder: 'Connecting…', editable: false };
   if (!line) return { placeholder: 'This line is no longer available', editable: false };
   if (!line.sms) return { placeholder: "This line can't send texts", editable: false };
   const placeholders = { online: usual, connecting: 'Connecting…', offline: 'Connect to send' };

@@ -22,9 +22,10 @@ type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming'>;
 /** The rules of replying: what may be typed and sent, and what stands in the way. */
 export function useReplyField(selected: Conversation, sender: ReplySender, usual: string) {
   const { key, lineId, number, incoming } = selected;
-  const { online, reachable, line } = useVizezShallow((vizez) => ({
+  const { online, reachable, loading, line } = useVizezShallow((vizez) => ({
     online: vizez.connected,
     reachable: vizez.reachable,
+    loading: vizez.loading,
     line: vizez.lines.find(({ id }) => id === lineId),
   }));
   const { checkSmsReply } = useVizezActions();
@@ -56,7 +57,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   });
 
   return {
-    ...fieldState({ draftsLoaded, line, connection }, usual),
+    ...fieldState({ draftsLoaded, loading, line, connection }, usual),
     replyAvailability,
     draft,
     typed,

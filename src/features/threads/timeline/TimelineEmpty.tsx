@@ -1,5 +1,6 @@
 import { View } from 'react-native';
-import { compactLineIdentity, rowDisplayName } from '@/presentation';
+import { formatVizezNumber, isNumberName } from '@/domain';
+import { compactLineIdentity } from '@/presentation';
 import { EmptyState, Skeleton, SkeletonBlock } from '@/ui';
 import { useVizezState } from '@/workspace';
 import { bubbleHeight, sideOf, threadMetrics } from '../threadMetrics';
@@ -16,7 +17,7 @@ export function TimelineEmpty({ name, lineId }: TimelineEmptyProps) {
   return (
     <EmptyState
       glyph="chat"
-      title={rowDisplayName(name)}
+      title={isNumberName(name) ? formatVizezNumber(name) : name}
       detail={`New conversation on ${line ? compactLineIdentity(line) : 'this line'}`}
     />
   );

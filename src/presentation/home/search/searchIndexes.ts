@@ -95,6 +95,22 @@ function saidAt(person: PersonThread, now: number): Said[] {
   return known.said;
 }
 
+const SLICE_MS = 8;
+
+/**
+ * Folds what was said while the owner is still reaching for the first key, in slices that leave the
+ * thread free between them. Gives the way to stop.
+ */
+export function foldAhead(people: readonly PersonThread[], now: number): () => void {
+  let next = 0;
+  let timer = setTimeout(function slice() {
+    const end = performance.now() + SLICE_MS;
+    while (next < people.length && performance.now() < end) saidAt(people[next++]!, now);
+    if (next < people.length) timer = setTimeout(slice);
+  });
+  return () => clearTimeout(timer);
+}
+
 export function peopleIndex(people: readonly PersonThread[], now: number): PeopleIndex {
   const byContactId = new Map<string, PersonThread>();
   for (const person of people) if (person.contact) byContactId.set(person.contact.id, person);

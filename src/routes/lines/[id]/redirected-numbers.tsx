@@ -1,1 +1,1 @@
-export { RedirectedNumbersScreen as default } from '@/features/numbers/RedirectedNumbersScreen';
+export { RedirectedNumbersRoute as default } from '@/features/numbers/forwarding/redirected/RedirectedNumbersScreen';

@@ -6,12 +6,15 @@ const SYNC_INTERVAL_MS = 30_000;
 const SPLIT_PENDING = 'Contact split sync is pending. Your split is kept on this device.';
 
 /** Keeps the cloud contacts in step until the function that comes back is called. */
-export function watchGoogleContacts({ store, isLive, show, setStatus }: OpenContacts): () => void {
+export function watchGoogleContacts(contacts: OpenContacts): () => void {
+  const { store, projection, isLive, show, setStatus } = contacts;
   let running = false;
 
   async function sync(): Promise<void> {
     try {
-      const document = await syncGoogleContactSources(store.repository, isLive);
+      let document = await syncGoogleContactSources(store.repository, isLive);
+      // After a failed opening nothing has said yet which people are one: they would stay doubled.
+      if (!projection.get()) document ??= await store.repository.read();
       if (!isLive()) return;
       if (document) show(document);
       setStatus((status) => (status === SPLIT_PENDING ? '' : status));

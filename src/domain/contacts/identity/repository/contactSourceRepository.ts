@@ -30,7 +30,12 @@ export interface ContactSourceStorage {
    * `change` fails, nothing is stored. Modifications run one after another.
    */
   modify<Result>(
-    change: (stored: StoredContactSources) => { value: string; result: Result },
+    change: (stored: StoredContactSources) => {
+      value: string;
+      /** The new text decoded, which saves the storage from doing that. */
+      opened?: OpenDocument;
+      result: Result;
+    },
   ): Promise<Result>;
 }
 
@@ -105,7 +110,7 @@ export function createContactSourceRepository({
         const written = transform(repaired);
         if (isClosed) refuse('Closed');
         latest = closeDocument(opened, written.document);
-        return { value: latest.value, result: written.result };
+        return { value: latest.value, opened: latest, result: written.result };
       }),
     );
     if (isClosed) refuse('Closed');

@@ -1,4 +1,5 @@
 import { decode } from '../../../base/record';
+import { validate } from '../commands/validate';
 import { createContactIdentity, projectContactIdentity } from '../contactIdentityEngine';
 import { noteDecodedState } from '../records/exactState';
 import type { ContactIdentityContext } from '../records/identityState';
@@ -12,6 +13,8 @@ export interface StoredContactSources {
   value: string | null;
   /** An unreadable document was dropped, so the address book must be read again. */
   needsRefresh: boolean;
+  /** The text decoded, where the storage has done that already. */
+  opened?: OpenDocument;
 }
 
 const RECEIPTS_KEPT = 64;
@@ -50,8 +53,28 @@ export function openDocument(
   context: ContactIdentityContext,
   stored: StoredContactSources,
 ): OpenDocument<string | null> {
+  const { opened } = stored;
+  if (opened?.value === stored.value) {
+    validate(context, opened.document.identity);
+    return opened;
+  }
   const raw = parseJson(stored.value);
   return { value: stored.value, raw, document: decodeDocument(context, stored, raw) };
+}
+
+/** For a storage, which doesn't know the owner. Gives nothing when the text is no sound document. */
+export function openAnyDocument(value: string): OpenDocument | undefined {
+  const raw = parseJson(value);
+  const document = decode(ContactSourceDocument, raw);
+  if (!document) return undefined;
+  const { identity } = document;
+  noteDecodedState(identity);
+  try {
+    projectContactIdentity({ ownerId: identity.ownerId, scope: 'local' }, identity);
+    return { value, raw, document };
+  } catch {
+    return undefined;
+  }
 }
 
 export function closeDocument(

@@ -117,7 +117,8 @@ function useTraces(
   transport: ReturnType<typeof useDirectoryTransport>,
   personalDisplayFallback: boolean,
 ): void {
-  const { snapshot, controls, published, sourceCurrent, state, viewRef } = transport;
+  const { snapshot, controls, published, sourceCurrent, admissionMatched, state, viewRef } =
+    transport;
   useEffect(() => {
     if (state.status === 'failed') reportFailure?.(state.cause, snapshot);
   }, [reportFailure, snapshot, state]);
@@ -125,6 +126,7 @@ function useTraces(
     const flags = {
       published,
       sourceCurrent,
+      admissionMatched,
       displayReady: controls.displayReady,
       actionReady: controls.ready,
       shared: controls.shared,
@@ -140,6 +142,7 @@ function useTraces(
     reportPresentation?.({ acceptedSequence, rowCount: rows.length, nativeTag, ...flags });
     recordQaNativeDirectoryActivation('source-observed', activationEpoch, flags);
   }, [
+    admissionMatched,
     controls,
     personalDisplayFallback,
     published,

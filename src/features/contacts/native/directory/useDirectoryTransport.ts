@@ -40,6 +40,7 @@ export function useDirectoryTransport(queues: NativeDirectoryRows) {
     published,
     sourceCurrent: isCurrent(snapshot),
     state: published && rows.snapshot === snapshot ? rows.state : pendingRows,
+    admissionMatched: mounted.isAdmitted(snapshot),
     viewRef,
     attach,
     admit: mounted.admit,

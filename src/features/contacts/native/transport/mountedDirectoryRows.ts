@@ -93,6 +93,10 @@ export function createMountedDirectoryRows(queues: NativeDirectoryRows) {
     getSnapshot: published.getSnapshot,
     subscribe: published.subscribe,
 
+    /** Whether the view has said that it is ready for these rows. */
+    isAdmitted: (snapshot: DirectorySnapshot) =>
+      view !== null && sameRows(admissions.get(view), snapshot),
+
     attach(mounted: DirectoryViewInstance | null): void {
       view = mounted;
       refresh();

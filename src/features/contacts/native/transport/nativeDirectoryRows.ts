@@ -9,6 +9,7 @@ export type RowOperationReport = {
   queue: number;
   operation: number;
   kind: 'upload' | 'release';
+  phase: 'upload-call' | 'release-call' | 'settled';
   event: 'dispatched' | 'resolved' | 'rejected';
   nativeTag: unknown;
   acceptedSequence?: number;
@@ -45,13 +46,13 @@ function observeView(view: View, queue: number, report: Reporter): RowMethods {
       acceptedSequence: rows?.acceptedSequence,
       rowCount: rows?.rows.length,
     } as const;
-    report({ ...step, event: 'dispatched' });
+    report({ ...step, phase: `${step.kind}-call`, event: 'dispatched' });
     try {
       const result = await call();
-      report({ ...step, event: 'resolved' });
+      report({ ...step, phase: 'settled', event: 'resolved' });
       return result;
     } catch (error) {
-      report({ ...step, event: 'rejected' });
+      report({ ...step, phase: 'settled', event: 'rejected' });
       throw error;
     }
   }

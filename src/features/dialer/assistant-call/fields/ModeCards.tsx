@@ -1,13 +1,11 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { useAnimatedStyle } from 'react-native-reanimated';
 import type { AssistantCallMode } from '@/domain';
 import {
   AnimatedPressable,
   Glyph,
-  springTo,
   T,
-  useReducedMotion,
+  useSpringValue,
   useTokens,
   withAlpha,
   type GlyphName,
@@ -96,11 +94,7 @@ function ModeCard({ option, selected, onPress }: ModeCardProps) {
 
 function useChoiceCorners(selected: boolean) {
   const target = useTokens().radius[selected ? 'choiceChosen' : 'choice'];
-  const still = useReducedMotion();
-  const radius = useSharedValue(target);
-  useEffect(() => {
-    radius.value = still ? target : springTo(target, 'expressive');
-  }, [radius, still, target]);
+  const radius = useSpringValue(target, 'expressive');
   return useAnimatedStyle(() => ({ borderRadius: radius.value }));
 }
 

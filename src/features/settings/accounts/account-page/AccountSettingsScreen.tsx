@@ -16,7 +16,7 @@ import {
 import { accountNumbers } from '@/presentation';
 import { ActionMenu, T, useTokens } from '@/ui';
 import { useVizezState, type VizezModel } from '@/workspace';
-import { personaSummary } from '../../assistant/personaWording';
+import { personaSummary } from '../../assistant/voice/personaWording';
 import { type AccountMenu, closedMenu } from './accountMenu';
 import { AccountPageWait } from './AccountPageWait';
 import { accountSections, openRules } from './accountSections';

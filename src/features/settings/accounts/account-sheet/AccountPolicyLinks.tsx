@@ -8,7 +8,7 @@ import {
 } from '@/features/settings-kit';
 import { Button, useTokens } from '@/ui';
 import { deletionNote } from '../my-card/myCardIdentity';
-import { Footnote } from '../pagePieces';
+import { Footnote } from '../../pagePieces';
 
 export function AccountPolicyLinks({ onDelete }: { onDelete: () => void }) {
   const { colors, space } = useTokens();

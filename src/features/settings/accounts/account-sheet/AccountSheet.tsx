@@ -25,7 +25,7 @@ import {
   selectMyCard,
   signOutFailure,
 } from '../my-card/myCardIdentity';
-import { Footnote } from '../pagePieces';
+import { Footnote } from '../../pagePieces';
 import { AccountPolicyLinks } from './AccountPolicyLinks';
 import { SignOutOtherDevices } from './SignOutOtherDevices';
 

@@ -8,7 +8,7 @@ import {
 } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { Button, Glyph, OutlinedTextField, useTokens } from '@/ui';
-import { closingHeader } from '../pagePieces';
+import { closingHeader } from '../../pagePieces';
 import { apiKeyExpiryChoices, apiKeyScopeChoices } from './apiKeyChoices';
 import { realCallsWarning } from './apiKeyWording';
 import { CreatedKeyPage } from './CreatedKeyPage';

@@ -5,7 +5,7 @@ import { useUnrecoverableWebState } from '@/features/updates';
 import { announce } from '@/platform/announce';
 import { shareText } from '@/platform/share';
 import { Button, copyText, Filters, GroupedRow, OutlinedTextField, Panel, T } from '@/ui';
-import { Footnote } from '../pagePieces';
+import { Footnote } from '../../pagePieces';
 import { apiKeyExpiryChoices, type ApiKeyRequest, apiKeyScopeChoices } from './apiKeyChoices';
 import {
   apiKeysAfterSignOut,

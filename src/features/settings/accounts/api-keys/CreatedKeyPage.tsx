@@ -5,7 +5,7 @@ import { confirmDestructive, MaterialSettingsPage } from '@/features/settings-ki
 import { useAppActive } from '@/platform/foreground';
 import { onSystemBack } from '@/platform/systemBack';
 import { Button, copyText, T, useTokens } from '@/ui';
-import { leavePage } from '../pagePieces';
+import { leavePage } from '../../pagePieces';
 import { apiKeyReach, apiKeyStatus, shownOnceNote } from './apiKeyWording';
 
 const COPIED_MS = 2000;

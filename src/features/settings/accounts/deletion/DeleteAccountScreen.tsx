@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { supportAddress } from '@/domain';
 import { Button, OutlinedTextField, T, useTokens } from '@/ui';
-import { leavePage, PageColumn } from '../pagePieces';
+import { leavePage, PageColumn } from '../../pagePieces';
 import { type ForgetAccount, useAccountDeletion } from './useAccountDeletion';
 
 export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAccount }) {

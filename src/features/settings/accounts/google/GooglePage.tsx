@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { PageFrame, PersonalSettingsPage, ScreenTitle } from '@/features/settings-kit';
 import { GroupedRow, type GroupedRowProps } from '@/ui';
-import { PageColumn } from '../pagePieces';
+import { PageColumn } from '../../pagePieces';
 
 export function GooglePage({ title, children }: PropsWithChildren<{ title: string }>) {
   return (

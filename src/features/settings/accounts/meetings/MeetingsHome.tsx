@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { joinPresent } from '@/presentation';
 import { Button, GroupedRow, GroupedSection, Surface, T, useTokens } from '@/ui';
-import { PageColumn, type PageScroller } from '../pagePieces';
+import { PageColumn, type PageScroller } from '../../pagePieces';
 import { ActiveMeeting } from './ActiveMeeting';
 import { MeetingForm } from './MeetingForm';
 import {

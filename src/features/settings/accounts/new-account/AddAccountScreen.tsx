@@ -5,7 +5,7 @@ import { ReadableWidth, StatusText } from '@/features/settings-kit';
 import { accountKinds, createLabel, newAccountPrivacy } from '@/presentation';
 import { Glyph, GlyphButton, NativeAction, OutlinedTextField, T, useTokens } from '@/ui';
 import { longestName } from '../account-page/accountSettingsActions';
-import { closingHeader, PageColumn } from '../pagePieces';
+import { closingHeader, PageColumn } from '../../pagePieces';
 import { CallPreview } from './CallPreview';
 import { KindCard } from './KindCard';
 import { useNewAccount } from './useNewAccount';

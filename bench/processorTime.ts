@@ -1,0 +1,120 @@
+// What a page's thread takes of the processor, in ms: other work on the machine doesn't lengthen it.
+import type { Page } from '@playwright/test';
+import { median } from './measure';
+
+type TraceEvent = {
+  name: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  dur?: number;
+  tdur?: number;
+  args: { name?: string };
+};
+
+const SHOWN = 'bench-shown';
+const FILE_COPIED = 'bench-file-copied';
+
+/** What is waited for: an element, and if given, words in it. */
+export type Sight = { selector: string; text?: string };
+
+/** Without the tasks in which a browser copies the whole database into its storage: no phone does. */
+export async function longestTask(page: Page, work: () => Promise<unknown>): Promise<number> {
+  await page.evaluate(markFileCopies, FILE_COPIED);
+  const events = await traced(page, work);
+  const copies = events.filter(({ name }) => name === FILE_COPIED);
+  const holdsCopy = ({ ts, dur = 0 }: TraceEvent) =>
+    copies.some((copy) => copy.ts >= ts && copy.ts <= ts + dur);
+  return Math.max(
+    ...pageTasks(events).flatMap((task) => (holdsCopy(task) ? [] : processorMs(task))),
+  );
+}
+
+/** From opening `url` until `sight` is on the page. */
+export function timeToLoad(page: Page, url: string, sight: Sight): Promise<number> {
+  return timeUntilMarked(page, async () => {
+    const watch = await page.addInitScript(markWhenShown, { ...sight, mark: SHOWN });
+    await page.goto(url, { waitUntil: 'commit' });
+    await marked(page);
+    await watch.dispose();
+  });
+}
+
+/** From a press on `pressed` until `sight` is on the page. */
+export async function timeToOpen(page: Page, pressed: string, sight: Sight): Promise<number> {
+  const target = await page.locator(pressed).last().elementHandle();
+  await page.evaluate(markWhenShown, { ...sight, mark: SHOWN });
+  return timeUntilMarked(page, async () => {
+    await target?.dispatchEvent('click');
+    await marked(page);
+  });
+}
+
+/** On a busy machine one garbage collection can double a figure. */
+export async function middleOf(times: number, take: () => Promise<number>): Promise<number> {
+  const figures: number[] = [];
+  while (figures.length < times) figures.push(await take());
+  return median(figures);
+}
+
+/** Runs in the page. */
+function markFileCopies(mark: string): void {
+  const { put } = IDBObjectStore.prototype;
+  IDBObjectStore.prototype.put = function putMarked(...given) {
+    performance.mark(mark);
+    return put.apply(this, given);
+  };
+}
+
+/** Runs in the page. The test tool's own looking would cost more than much of what is measured. */
+function markWhenShown({ selector, text = '', mark }: Sight & { mark: string }): void {
+  performance.clearMarks(mark);
+  const observer = new MutationObserver(() => {
+    if (!document.querySelector(selector)?.textContent?.includes(text)) return;
+    performance.mark(mark);
+    observer.disconnect();
+  });
+  observer.observe(document, { subtree: true, childList: true, attributes: true });
+}
+
+const marked = (page: Page) =>
+  page.waitForFunction((mark) => performance.getEntriesByName(mark).length > 0, SHOWN, {
+    polling: 200,
+    timeout: 120_000,
+  });
+
+async function timeUntilMarked(page: Page, work: () => Promise<unknown>): Promise<number> {
+  const events = await traced(page, work);
+  if (process.env.V)
+    console.log(
+      pageTasks(events)
+        .filter((e) => e.ts <= events.findLast(({ name }) => name === SHOWN)!.ts)
+        .reduce((s, t) => s + processorMs(t), 0)
+        .toFixed(0),
+    ); // TEMP
+  const mark = events.findLast(({ name }) => name === SHOWN);
+  if (!mark) throw new Error('The trace has lost the moment that was waited for.');
+  return pageTasks(events)
+    .filter(({ pid, ts }) => pid === mark.pid && ts <= mark.ts)
+    .reduce((sum, task) => sum + processorMs(task), 0);
+}
+
+async function traced(page: Page, work: () => Promise<unknown>): Promise<TraceEvent[]> {
+  const browser = page.context().browser()!;
+  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
+  await browser.startTracing(page, { categories });
+  await work();
+  const trace = await browser.stopTracing();
+  return (JSON.parse(trace.toString()) as { traceEvents: TraceEvent[] }).traceEvents;
+}
+
+function pageTasks(events: TraceEvent[]): TraceEvent[] {
+  const threadOf = ({ pid, tid }: TraceEvent) => `${pid}:${tid}`;
+  const pageThreads = new Set(
+    events.filter(({ args }) => args.name === 'CrRendererMain').map(threadOf),
+  );
+  return events.filter((event) => event.name === 'RunTask' && pageThreads.has(threadOf(event)));
+}
+
+/** Chromium now and then counts more of the processor's time than went by. */
+const processorMs = ({ dur = 0, tdur = dur }: TraceEvent) => Math.min(dur, tdur) / 1000;

@@ -1,0 +1,112 @@
+import type { Page } from '@playwright/test';
+import { button } from './dialer';
+import {
+  carrierFound,
+  cell,
+  continueTo,
+  heading,
+  requestCellCode,
+  runTest,
+  setupPath,
+  shown,
+  verifyCell,
+} from './forwarding';
+import { onPhone, setPhone } from './phone';
+import { expect, test } from './test';
+
+test.use({ person: 'jonas' });
+
+const stages = ['Before you start', 'Turn it on', 'Test it'];
+
+/** Dials the open card's code, which counts only once the app is back. */
+async function dial(page: Page, card: string, code: string) {
+  await setPhone(page, { visitMs: Infinity });
+  await expect(shown(page, /^These are T-Mobile/)).toBeVisible();
+  await button(page, 'Dial').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.dialed.at(-1))).toBe(code);
+  await expect(button(page, `${card}, dialed`)).toBeHidden();
+}
+
+async function comeBack(page: Page, card: string) {
+  await onPhone(page, (phone) => phone.foreground());
+  await expect(button(page, `${card}, dialed`)).toBeVisible();
+}
+
+test('a cell is verified, forwarded, tested and turned off again', async ({ page, sandbox }) => {
+  test.slow();
+  await page.goto('/cell-number');
+  await requestCellCode(page);
+  const wrong = (await sandbox.code(cell)) === '000000' ? '111111' : '000000';
+  await page.getByLabel('One-time code').fill(wrong);
+  await expect(shown(page, /^Couldn’t verify that code/)).toBeVisible();
+  await verifyCell(page, sandbox);
+
+  await button(page, /^Set up forwarding/).click();
+  await carrierFound(page);
+  await continueTo(page, ...stages);
+  await runTest(page, sandbox, 'Call my phone');
+  await expect(shown(page, 'Works')).toBeVisible();
+  await button(page, 'Done').click();
+  await expect(button(page, /^Forwarding works/)).toBeVisible();
+
+  await button(page, 'Turn off forwarding').click();
+  await button(page, 'Dial').first().click();
+  await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['##004#']);
+  await runTest(page, sandbox, 'Call my phone');
+  await expect(page.getByRole('dialog').getByText('Forwarding is off')).toBeVisible();
+  await button(page, 'Close dialog').click();
+  await expect(button(page, /^Forwarding is off/)).toBeVisible();
+});
+
+test('three codes are dialed in turn, across a reload, and back leads to the first stage', async ({
+  page,
+}) => {
+  test.slow();
+  await page.goto(setupPath());
+  await carrierFound(page);
+  await continueTo(page, ...stages);
+  for (const title of ['Turn it on', 'Before you start', 'What forwards']) {
+    await onPhone(page, (phone) => phone.pressBack());
+    await expect(heading(page, title)).toBeVisible();
+  }
+
+  await continueTo(page, 'Before you start', 'Turn it on');
+  await setPhone(page, { failing: ['openForwardingDialer'] });
+  await button(page, 'Dial').click();
+  await expect(button(page, 'Copy code')).toBeVisible();
+  await setPhone(page, { failing: [] });
+  await dial(page, 'No answer · 20 sec', '**61*12025550187**20#');
+  await comeBack(page, 'No answer · 20 sec');
+  await dial(page, 'Declined or busy', '**67*12025550187#');
+  await page.reload();
+  await expect(button(page, 'Declined or busy, dialed')).toBeVisible();
+  await dial(page, 'Vuvov off or no signal', '**62*12025550187#');
+  await comeBack(page, 'Vuvov off or no signal');
+  await expect(button(page, 'Dial')).toBeHidden();
+});
+
+test('voicemail shows its fixes, and a test whose start is lost can be repeated', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const account = 'account-jonas';
+  await sandbox.turn('/forwarding-tests', { account, number: cell, becomes: 'answered' });
+  await page.goto(setupPath());
+  await carrierFound(page);
+  await continueTo(page, ...stages);
+  await button(page, 'Call my phone').click();
+  await expect(shown(page, 'Your carrier voicemail answered')).toBeVisible();
+  await expect(shown(page, 'Dial the code again')).toBeVisible();
+  await expect(button(page, 'Open Vuvov settings')).toBeVisible();
+
+  const path = '/v1/lines/redirected-numbers/test';
+  await sandbox.turn('/faults', { path, lose: 'before', times: 100 });
+  await button(page, 'Test again').click();
+  await expect(shown(page, 'We couldn’t start the test. Try again.')).toBeVisible();
+
+  await sandbox.turn('/faults/clear');
+  await sandbox.turn('/forwarding-tests', { account, number: cell });
+  await runTest(page, sandbox, 'Test again');
+  await expect(shown(page, 'Works')).toBeVisible();
+});

@@ -1,0 +1,229 @@
+import type { Page } from '@playwright/test';
+import { button } from './dialer';
+import { home } from './home';
+import { field, offer } from './numbers';
+import {
+  claimNumber,
+  goOn,
+  heading,
+  newcomer,
+  passCalling,
+  shownText,
+  signUp,
+  toChoice,
+  toMove,
+  toOffer,
+  toPicker,
+} from './onboarding';
+import { onPhone } from './phone';
+import { expect, test } from './test';
+
+const account = newcomer;
+const terms = (page: Page) => heading(page, 'Before you use ZerozoZadir');
+const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
+const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
+
+/** A phone starts at the root, whatever it showed before. */
+async function restart(page: Page, resumes: string) {
+  await page.goto('/');
+  await heading(page, resumes).waitFor();
+}
+
+test.describe('a new owner', () => {
+  test.slow();
+  test.beforeEach(async ({ page, sandbox }) => {
+    await page.goto('/');
+    await signUp({ page, sandbox });
+  });
+
+  test('keeps their number, forwards it, and then meets the terms once', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.turn('/forwarding-tests', {
+      account,
+      number: newcomer,
+      becomes: 'forwarded',
+      afterMs: 500,
+    });
+    await expect(page.getByRole('group', { name: 'Carrier, T-Mobile · detected' })).toBeVisible();
+    await toOffer(page);
+    await expect(shownText(page, '(415) 555-0100')).toBeVisible();
+    // The line is activated, and the step moves on by itself.
+    await goOn(page, 'Continue', 'What forwards');
+    await goOn(page, 'Continue', 'Before you start');
+    await pressBack(page);
+    await expect(heading(page, 'What forwards')).toBeVisible();
+    await goOn(page, 'Continue', 'Before you start');
+    await goOn(page, 'Continue', 'Turn it on');
+    await goOn(page, 'Continue', 'Test it');
+    await button(page, 'Call my phone').click();
+    await shownText(page, /^Tested /).waitFor();
+    await goOn(page, 'Done', 'Make calls ring here');
+    await button(page, 'Allow').click();
+    await expect(shownText(page, 'Allowed')).toHaveCount(4);
+    await goOn(page, 'Continue', 'Meet your assistant');
+    await field(page, 'Name callers hear').fill(' Robin ');
+    const named = page.waitForRequest(/availability\/compare-and-set/);
+    await goOn(page, 'Continue', 'You’re set up');
+    expect((await named).postData()).toContain('"nameForCallers":"Robin"');
+    await expect(shownText(page, 'Forwards calls you miss')).toBeVisible();
+
+    await goOn(page, 'Start using Zandle', 'Before you use ZerozoZadir');
+    await button(page, 'Agree and continue').click();
+    await expect(terms(page)).toBeHidden();
+    await pressBack(page);
+    await expect(home(page)).toBeVisible();
+    await page.goto('/');
+    await expect(home(page)).toBeVisible();
+    await expect(terms(page)).toBeHidden();
+  });
+
+  test('resumes where they were, and leaves nothing behind when signing out', async ({ page }) => {
+    await toChoice(page);
+    await restart(page, 'How should Zandle work with your number?');
+    await expect(shownText(page, '(415) 555-0131 · T-Mobile')).toBeVisible();
+    await page.getByRole('radio', { name: /^Move it to Zandle/ }).click();
+    await goOn(page, 'Continue', 'Moving your number');
+    // A step opened by its address waits for the stored choices.
+    await page.reload();
+    await goOn(page, 'Continue', 'Your Zandle line');
+    await restart(page, 'Your Zandle line');
+    await expect(shownText(page, /while your number moves/)).toBeVisible();
+    await goOn(page, 'Change number', 'Pick your number');
+    await offer(page, 'Oakland').click();
+    await expect(button(page, 'Make it mine')).toBeVisible();
+    await restart(page, 'Pick your number');
+
+    await goOn(page, 'Not now', 'Meet your assistant');
+    await goOn(page, 'Start', 'Before you use ZerozoZadir');
+    expect(await stored(page)).toContain('vizez-onboarding-v2');
+    await button(page, 'Sign out').click();
+    await expect(button(page, 'Use mobile number')).toBeVisible();
+    await expect.poll(() => stored(page)).not.toContain('vizez-onboarding');
+  });
+
+  test('proves another cell and starts to move it', async ({ page, sandbox }) => {
+    await field(page, 'Cell number').fill('4155550121');
+    await page.getByRole('radio', { name: 'Verizon' }).click();
+    await button(page, 'Text me a code').click();
+    const entry = page.getByLabel('One-time code');
+    await entry.waitFor();
+    const code = await sandbox.code('+14155550121');
+    await entry.fill(code === '000000' ? '000001' : '000000');
+    await expect(page.getByRole('alert')).toHaveText(/^That code didn’t work/);
+    await entry.fill(code);
+    await page.getByRole('group', { name: 'Carrier, Verizon', exact: true }).waitFor();
+
+    await toMove(page);
+    await button(page, /^Bring your number, Enter your Verizon/).click();
+    await expect(field(page, 'Number to bring')).toHaveValue('(415) 555-0121');
+    await button(page, 'Check number').click();
+    await field(page, 'Line name').fill('Old phone');
+    await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
+    await button(page, 'Save carrier details').waitFor();
+    await button(page, 'Close dialog').click();
+    await expect(button(page, 'Move status')).toBeVisible();
+    await page.getByRole('switch', { name: 'Forward calls while it moves' }).click();
+    await goOn(page, 'Continue', 'Make calls ring here');
+    await passCalling(page);
+    await goOn(page, 'Continue', 'You’re set up');
+    await expect(shownText(page, 'Move needs your carrier details')).toBeVisible();
+  });
+
+  test('is led from a refused number to another', async ({ page, sandbox }) => {
+    await sandbox.turn('/carrier', { account, answer: 'refused' });
+    await toPicker(page);
+    await claimNumber(page);
+    await heading(page, 'Make calls ring here').waitFor();
+    await pressBack(page);
+    await passCalling(page);
+    await goOn(page, 'Continue', "We couldn't activate your number");
+
+    await sandbox.turn('/carrier', { account, answer: 'done' });
+    await goOn(page, 'Pick another number', 'Pick your number');
+    await claimNumber(page, 'Austin');
+    await passCalling(page);
+    await goOn(page, 'Continue', 'You’re set up');
+    await expect(page.getByRole('group', { name: /^Your Zandle line, \(512\)/ })).toBeVisible();
+  });
+
+  test('has a way on after a lost purchase and a restart', async ({ page, sandbox }) => {
+    await sandbox.turn('/numbers/near', { account, area: 'other' });
+    await sandbox.turn('/faults', { path: '/v1/numbers/purchase', lose: 'before', times: 10 });
+    await toOffer(page);
+    await expect(shownText(page, /^No numbers are free in 415\. We picked \(510\)/)).toBeVisible();
+    await button(page, 'Continue').click();
+    await expect(button(page, 'Check order status')).toBeVisible();
+    await expect(page.getByRole('alert')).toHaveText(/^We couldn't confirm this order/);
+
+    await sandbox.turn('/faults/clear');
+    await restart(page, 'Your Zandle line');
+    await goOn(page, 'Pick a number', 'Pick your number');
+    await claimNumber(page, 'Austin');
+    await heading(page, 'What forwards').waitFor();
+    await expect(shownText(page, /^\(512\)/)).toBeVisible();
+  });
+
+  test('can leave a forward step whose line is gone, and the setup never returns', async ({
+    page,
+    sandbox,
+  }) => {
+    await toChoice(page);
+    await page.goto('/onboarding/forward?number=15105550100');
+    await goOn(page, 'Not now', 'Meet your assistant');
+    await sandbox.turn('/faults', { path: '/v1/settings/recording-disclosure', status: 500 });
+    await button(page, 'Start').click();
+    await expect(shownText(page, "Couldn't save your choices.")).toBeVisible();
+    expect(await stored(page)).not.toContain('skipped');
+    await goOn(page, 'Try again', 'Before you use ZerozoZadir');
+    await button(page, 'Agree and continue').click();
+    await expect(terms(page)).toBeHidden();
+    await page.goto('/onboarding/your-number');
+    await expect(home(page)).toBeVisible();
+  });
+});
+
+test.describe('an account with a line', () => {
+  test.use({ person: 'maya' });
+
+  test('makes way for a new owner, who starts in the setup', async ({ page, sandbox }) => {
+    test.slow();
+    await page.goto('/me');
+    await button(page, 'Sign out').click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+    await signUp({ page, sandbox });
+    await expect(page.getByRole('progressbar', { name: 'Your number, step 1 of 6' })).toBeVisible();
+  });
+
+  test('is asked about recording and then about the terms, except during a call', async ({
+    page,
+    sandbox,
+  }) => {
+    test.slow();
+    await sandbox.turn('/recording-notice/withdraw');
+    await sandbox.turn('/terms/withdraw');
+    await restart(page, 'Call recording');
+    await pressBack(page);
+    await sandbox.turn('/faults', { path: '/v1/settings/recording-disclosure', status: 500 });
+    await button(page, 'Continue').click();
+    await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();
+
+    await expect(async () => {
+      const call = await sandbox.turn('/calls/ring', { from: '+12025550119' });
+      try {
+        await expect(heading(page, 'Call recording')).toBeHidden();
+      } finally {
+        await sandbox.turn('/calls/hang-up', { callId: (call as { id: string }).id });
+      }
+    }).toPass();
+
+    await goOn(page, 'Continue', 'Before you use ZerozoZadir');
+    await pressBack(page);
+    await sandbox.turn('/faults', { path: '/v1/account/terms', status: 500 });
+    await button(page, 'Agree and continue').click();
+    await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();
+    await button(page, 'Agree and continue').click();
+    await expect(terms(page)).toBeHidden();
+  });
+});

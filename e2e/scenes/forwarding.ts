@@ -1,0 +1,71 @@
+import { button } from '../dialer';
+import {
+  carrierFound,
+  cell,
+  continueTo,
+  requestCellCode,
+  setupPath,
+  shown,
+  verifyCell,
+} from '../forwarding';
+import type { Scene } from '../scene';
+
+const stages = ['Before you start', 'Turn it on', 'Test it'];
+const account = 'account-jonas';
+
+/** The setup, so many stages in. */
+const setup = (name: string, depth: number, then?: Scene['steps']): Scene => ({
+  name,
+  person: 'jonas',
+  path: setupPath(),
+  async steps(stage) {
+    await carrierFound(stage.page);
+    await continueTo(stage.page, ...stages.slice(0, depth));
+    await then?.(stage);
+  },
+});
+
+export const scenes: Scene[] = [
+  {
+    name: 'cell-code',
+    person: 'jonas',
+    path: '/cell-number',
+    steps: ({ page }) => requestCellCode(page),
+  },
+  {
+    name: 'cell-verified',
+    person: 'jonas',
+    path: '/cell-number',
+    async steps({ page, sandbox }) {
+      await requestCellCode(page);
+      await verifyCell(page, sandbox);
+    },
+  },
+  setup('what', 0),
+  setup('before', 1),
+  setup('codes', 2),
+  setup('testing', 3, async ({ page }) => {
+    await button(page, 'Call my phone').click();
+    await button(page, 'Stop').waitFor();
+  }),
+  setup('failed', 3, async ({ page, sandbox }) => {
+    await sandbox.turn('/forwarding-tests', { account, number: cell, becomes: 'answered' });
+    await button(page, 'Call my phone').click();
+    await button(page, 'Test again').waitFor();
+  }),
+  {
+    name: 'google-voice',
+    path: setupPath('+14155550120'),
+    steps: ({ page }) => button(page, 'Done').waitFor(),
+  },
+  {
+    name: 'off',
+    path: `/forward-off?number=${encodeURIComponent(cell)}`,
+    steps: ({ page }) => shown(page, /^T-Mobile.*: resets/).waitFor(),
+  },
+  {
+    name: 'list',
+    path: '/lines/line-maya/redirected-numbers',
+    steps: ({ page }) => button(page, 'Test forwarding').waitFor(),
+  },
+];

@@ -1,0 +1,83 @@
+import { button } from '../dialer';
+import { field, offer } from '../numbers';
+import {
+  claimNumber,
+  goOn,
+  heading,
+  newcomer,
+  passCalling,
+  shownText,
+  signUp,
+  toChoice,
+  toMove,
+  toOffer,
+  toPicker,
+} from '../onboarding';
+import { setPhone } from '../phone';
+import type { Scene, Stage } from '../scene';
+
+const setup = (name: string, steps: (stage: Stage) => Promise<unknown>): Scene => ({
+  name: `setup-${name}`,
+  person: null,
+  path: '/',
+  async steps(stage) {
+    await signUp(stage);
+    await steps(stage);
+  },
+});
+
+async function toCalling({ page }: Stage) {
+  await toPicker(page);
+  await claimNumber(page);
+  await heading(page, 'Make calls ring here').waitFor();
+}
+
+const question = (name: string, withdrawn: string, title: string): Scene => ({
+  name: `setup-${name}`,
+  before: ({ sandbox }) => sandbox.turn(withdrawn),
+  steps: ({ page }) => heading(page, title).waitFor(),
+});
+
+export const scenes: Scene[] = [
+  setup('verified', ({ page }) => button(page, 'Change carrier').waitFor()),
+  setup('code', async ({ page }) => {
+    await field(page, 'Cell number').fill('4155550121');
+    await button(page, 'Text me a code').click();
+    await page.getByLabel('One-time code').waitFor();
+  }),
+  setup('choose', ({ page }) => toChoice(page)),
+  setup('offer', async ({ page, sandbox }) => {
+    await sandbox.turn('/numbers/near', { account: newcomer, area: 'other' });
+    await toOffer(page);
+    await button(page, 'Change number').waitFor();
+  }),
+  setup('move', ({ page }) => toMove(page)),
+  setup('pick', async ({ page }) => {
+    await toPicker(page);
+    await offer(page, '').first().waitFor();
+  }),
+  setup('calling', async (stage) => {
+    await setPhone(stage.page, { fullScreenCalls: false });
+    await toCalling(stage);
+  }),
+  setup('assistant', async ({ page }) => {
+    await toPicker(page);
+    await goOn(page, 'Not now', 'Meet your assistant');
+  }),
+  setup('ready', async ({ page }) => {
+    await toOffer(page);
+    await shownText(page, 'Change number').waitFor();
+    await goOn(page, 'Continue', 'What forwards');
+    await goOn(page, 'Continue', 'Before you start');
+    await page.goto('/onboarding/ready');
+    await heading(page, 'You’re set up').waitFor();
+  }),
+  setup('refused', async (stage) => {
+    await stage.sandbox.turn('/carrier', { account: newcomer, answer: 'refused' });
+    await toCalling(stage);
+    await passCalling(stage.page);
+    await goOn(stage.page, 'Continue', "We couldn't activate your number");
+  }),
+  question('recording', '/recording-notice/withdraw', 'Call recording'),
+  question('terms', '/terms/withdraw', 'Before you use ZerozoZadir'),
+];

@@ -1,0 +1,42 @@
+import { places } from '../world/accounts';
+import { answer, beCalled, beHungUpOn, dial, endACall, sendAssistant } from './calls';
+import type { Moment } from './moment';
+import { blockElsewhere, blockHere } from './settings';
+import { leaveTraces, markRead, receiveText, sendText } from './texts';
+
+type Step = (moment: Moment) => unknown;
+
+function switchAccount({ world, phone, place }: Moment): void {
+  const { id } = places.find((other) => other !== place)!;
+  world.diary.note(`switch to ${id}`);
+  phone.accounts.select(id);
+}
+
+const tryAgain: Step = ({ errands, phone }) => errands.tryAgain(phone);
+
+const often = (times: number, step: Step) => Array<Step>(times).fill(step);
+
+const always = [
+  ...often(5, sendText),
+  ...often(2, receiveText),
+  ...often(2, markRead),
+  ...often(2, blockHere),
+  ...often(2, beCalled),
+  ...often(2, switchAccount),
+  blockElsewhere,
+  leaveTraces,
+  sendAssistant,
+  beHungUpOn,
+  endACall,
+];
+
+/** What could come next, each as often as it is likely. */
+export function possibleSteps({ errands, phone, place }: Moment): Step[] {
+  const { activeCall } = phone.vizez;
+  return [
+    ...always,
+    ...(activeCall ? [...often(8, endACall), dial] : often(5, dial)),
+    ...often(activeCall?.voiceStatus === 'incoming' ? 30 : 0, answer),
+    ...often(errands.open(place).length > 0 ? 12 : 0, tryAgain),
+  ];
+}

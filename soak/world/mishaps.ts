@@ -1,0 +1,53 @@
+import { simulatedPhone as device } from '@/platform/simulated/phone';
+import { personal, places } from './accounts';
+import type { World } from './world';
+
+/** Does its harm, and may give what ends it. */
+type Mishap = (world: World) => Promise<unknown> | (() => void) | void;
+
+function switchOn<Name extends string>(switches: Record<NoInfer<Name>, boolean>, name: Name) {
+  switches[name] = true;
+  return () => void (switches[name] = false);
+}
+
+/** What goes wrong besides single requests. */
+const mishaps: Record<string, Mishap> = {
+  'the streams are cut': ({ sandbox }) => sandbox.streams.cut(),
+  'the streams fall silent': ({ sandbox }) => switchOn(sandbox.streams, 'muted'),
+  'a new epoch': (world) => world.turn(personal, '/sync/reset'),
+  'small pages': (world) => world.turn(personal, '/sync/page-size', { size: 20 }),
+  'the database is full': () => switchOn(device, 'storageFails'),
+  'keys can’t be written': () => switchOn(device, 'keyValuesFail'),
+  'the network is down': ({ network }) => {
+    network.dropConnections();
+    return switchOn(network, 'down');
+  },
+  'the carrier will refuse a text': (world) =>
+    world.turn(world.chance.pick(places), '/texts/next', { status: 'failed' }),
+  'the call’s leg breaks': () => void device.drop('The network is gone.'),
+  'the phone’s line hears nothing': () => switchOn(device, 'offline'),
+  'audio fails': () => switchOn(device, 'audioFails'),
+};
+
+export type Mishaps = ReturnType<typeof createMishaps>;
+
+export function createMishaps(world: World) {
+  const lasting = new Set<() => void>();
+  return {
+    async strike() {
+      const [name, mishap] = world.chance.pick(Object.entries(mishaps));
+      const undo = await mishap(world);
+      if (typeof undo !== 'function') return world.diary.note(name);
+      const seconds = 1 + world.chance.upTo(8);
+      world.diary.note(`${name}, for ${seconds} s`);
+      const end = () => void (lasting.delete(end) && undo());
+      lasting.add(end);
+      setTimeout(end, seconds * 1000);
+    },
+    stop() {
+      world.diary.note('the faults stop');
+      world.network.faultRate = 0;
+      for (const end of lasting) end();
+    },
+  };
+}

@@ -1,1 +1,0 @@
-export { offerRetry } from '@/ui';

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function CellNumberScreen() {
-  return <ScreenPlaceholder name="Cell number" />;
-}

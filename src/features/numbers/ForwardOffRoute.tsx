@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ForwardOffRoute() {
-  return <ScreenPlaceholder name="Turn off forwarding" />;
-}

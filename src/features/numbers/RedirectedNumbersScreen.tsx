@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function RedirectedNumbersScreen() {
-  return <ScreenPlaceholder name="Redirected numbers" />;
-}

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { plainError } from '@/api';
+import { StatusText } from '@/features/settings-kit';
+import { digitsOf } from '@/presentation';
+import { Button, OutlinedTextField } from '@/ui';
+import { Row } from '../kit';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { voicemailError, voicemailInput, voicemailQuery } from './beforeWording';
+
+const fewestDigits = 7;
+
+export function VoicemailEntry({ setup: { carrier, lines } }: { setup: ForwardSetup }) {
+  const [typed, setTyped] = useState('');
+  const [error, setError] = useState<string>();
+
+  async function save() {
+    const lineNumbers = lines.map(({ number }) => number);
+    const refusal = voicemailError(typed, lineNumbers);
+    setError(refusal);
+    if (refusal) return;
+    try {
+      await carrier.model.saveRestore({ confirmed: true, destination: voicemailInput(typed) });
+    } catch (failure) {
+      setError(plainError(failure, 'Couldn’t save that number. Check it and try again.'));
+    }
+  }
+
+  return (
+    <>
+      <OutlinedTextField
+        aria-label="Carrier voicemail number"
+        placeholder={`Number from ${voicemailQuery}`}
+        keyboardType="phone-pad"
+        value={typed}
+        onChangeText={setTyped}
+      />
+      <Row>
+        <Button
+          secondary
+          size="xs"
+          label="Save"
+          disabled={carrier.model.busy || digitsOf(typed).length < fewestDigits}
+          onPress={save}
+        />
+      </Row>
+      <StatusText error={error} />
+    </>
+  );
+}

@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { cellSetupProgress } from '@/domain';
+import { PageFrame } from '@/features/settings-kit';
+import { GroupedRow, GroupedSection, T, useTokens } from '@/ui';
+import { personalOf, useCellNumber, useVizezState } from '@/workspace';
+import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
+import { CellOptions } from './CellOptions';
+import { ForwardStep, forwardStepTitle } from './ForwardStep';
+import { VerifyStep } from './VerifyStep';
+
+export const hotlineStepTitle = '3 Owner hotline';
+
+type Footer = ReactNode | ((cellId: string) => ReactNode);
+
+/** The owner's cell in three steps, each unlocked by the first. `footer` is the third. */
+export function CellNumberScreen({ footer }: { footer?: Footer }) {
+  const { colors, space } = useTokens();
+  const { bottom } = useSafeAreaInsets();
+  const form = useCellNumber();
+  const lines = useVizezState((shown) => personalOf(shown).lines);
+  const [replacedId, setReplacedId] = useState<string>();
+  const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
+
+  const { candidate } = form;
+  const cell =
+    candidate && candidate.revokedAt === undefined && candidate.id !== replacedId
+      ? candidate
+      : undefined;
+  // A locked step has no place for it.
+  const feedbackInStepTwo = feedbackPlace === 'forward' && cell !== undefined;
+
+  function touchedStepOne() {
+    setFeedbackPlace('verify');
+    return false;
+  }
+
+  return (
+    <PageFrame>
+      <OnboardingScrollView
+        keyboardShouldPersistTaps="handled"
+        style={{ flex: 1, backgroundColor: colors.groupedBackground }}
+        contentContainerStyle={{
+          width: '100%',
+          maxWidth: 640,
+          alignSelf: 'center',
+          gap: space.lg,
+          padding: space.lg,
+          paddingBottom: bottom + space.lg,
+        }}
+      >
+        <T color="labelSecondary">
+          Verify your cell, then forward the calls you miss to Zandle and choose your hotline PIN.
+        </T>
+        <View onStartShouldSetResponderCapture={touchedStepOne}>
+          <VerifyStep
+            form={form}
+            cell={cell}
+            change={() => setReplacedId(cell?.id)}
+            feedback={!feedbackInStepTwo}
+          />
+        </View>
+        {cell ? (
+          <ForwardStep
+            key={cell.id}
+            form={form}
+            cell={cell}
+            progress={cellSetupProgress(cell, lines)}
+            feedbackHere={feedbackInStepTwo}
+            claimFeedback={() => setFeedbackPlace('forward')}
+          />
+        ) : (
+          <LockedStep
+            title={forwardStepTitle}
+            detail="Verify your cell in step 1 to set up forwarding."
+          />
+        )}
+        {cell && cell.id === form.selectedCellId ? (
+          footerFor(footer, cell.id)
+        ) : (
+          <LockedStep
+            title={hotlineStepTitle}
+            detail="Verify and save your cell in step 1 to choose your hotline PIN."
+          />
+        )}
+        {cell && <CellOptions form={form} lines={lines} />}
+      </OnboardingScrollView>
+    </PageFrame>
+  );
+}
+
+const footerFor = (footer: Footer, cellId: string) =>
+  typeof footer === 'function' ? footer(cellId) : footer;
+
+function LockedStep({ title, detail }: { title: string; detail: string }) {
+  return (
+    <GroupedSection title={title}>
+      <GroupedRow first last title="Locked" detail={detail} />
+    </GroupedSection>
+  );
+}

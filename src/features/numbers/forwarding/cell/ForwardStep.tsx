@@ -1,0 +1,78 @@
+import type { CellSetupProgress, VerifiedCellularDestination } from '@/domain';
+import { GroupedRow, GroupedSection } from '@/ui';
+import type { CellNumber } from '@/workspace';
+import { openForwardOff, openForwardSetup, type ForwardParams } from '../forwardingPages';
+import { CellFeedback } from './CellFeedback';
+
+export const forwardStepTitle = '2 Send calls you miss to Zandle';
+
+const forwardingRows = {
+  works: { title: 'Forwarding works', detail: 'Test again or change it', tone: 'success' },
+  attention: {
+    title: 'Forwarding needs attention',
+    detail: 'Test again or set it up again',
+    tone: 'warning',
+  },
+  untested: { title: 'Forwarding isn’t tested yet', detail: 'Finish setting it up', tone: 'tint' },
+  off: { title: 'Forwarding is off', detail: 'Set it up again', tone: 'tint' },
+  none: { title: 'Set up forwarding', detail: 'Calls you miss reach your assistant', tone: 'tint' },
+} as const;
+
+type ForwardStepProps = {
+  form: CellNumber;
+  cell: VerifiedCellularDestination;
+  progress: CellSetupProgress;
+  feedbackHere: boolean;
+  claimFeedback: () => void;
+};
+
+export function ForwardStep({
+  form,
+  cell,
+  progress,
+  feedbackHere,
+  claimFeedback,
+}: ForwardStepProps) {
+  const { lineId, forwarding } = progress;
+  const state = lineId ? forwarding : 'none';
+  const { tone, ...texts } = forwardingRows[state];
+  const canTurnOff = state !== 'none' && state !== 'off';
+  const params: ForwardParams = {
+    number: cell.number,
+    account: 'personal',
+    ...(lineId && { lineId }),
+  };
+
+  function open() {
+    if (form.selectedCellId === cell.id) return openForwardSetup(params);
+    claimFeedback();
+    void form.save(() => openForwardSetup(params));
+  }
+
+  return (
+    <GroupedSection title={forwardStepTitle}>
+      <GroupedRow
+        {...texts}
+        first
+        last={!canTurnOff}
+        glyph={{ glyph: 'vizez_callback', tone }}
+        disabled={!!form.busy}
+        onPress={open}
+      />
+      {canTurnOff && <TurnOffRow params={params} disabled={!!form.busy} />}
+      {feedbackHere && <CellFeedback form={form} />}
+    </GroupedSection>
+  );
+}
+
+function TurnOffRow({ params, disabled }: { params: ForwardParams; disabled: boolean }) {
+  return (
+    <GroupedRow
+      last
+      title="Turn off forwarding"
+      glyph={{ glyph: 'call_end', tone: 'destructive' }}
+      disabled={disabled}
+      onPress={() => openForwardOff(params)}
+    />
+  );
+}

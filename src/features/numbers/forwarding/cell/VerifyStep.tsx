@@ -1,0 +1,136 @@
+import { View } from 'react-native';
+import {
+  formatVizezNumber,
+  vizezAuthenticationContract,
+  type CellularForwardingStatus,
+  type VerifiedCellularDestination,
+} from '@/domain';
+import { CodeField } from '@/features/sign-in';
+import { Button, GroupedRow, GroupedSection, OutlinedTextField, T } from '@/ui';
+import type { CellNumber } from '@/workspace';
+import { Card, OptionalText, Row } from '../kit';
+import { CellFeedback } from './CellFeedback';
+
+type FormProps = { form: CellNumber };
+
+type VerifyStepProps = FormProps & {
+  cell: VerifiedCellularDestination | undefined;
+  change: () => void;
+  /** Whether the form's error and message show in this step. */
+  feedback: boolean;
+};
+
+export function VerifyStep({ form, cell, change, feedback }: VerifyStepProps) {
+  return (
+    <GroupedSection title="1 Verify your cell">
+      {cell ? (
+        <>
+          <GroupedRow first last title={formatVizezNumber(cell.number)} detail="Verified" />
+          <Row style={{ flexWrap: 'wrap', columnGap: 8, rowGap: 0, paddingTop: 4 }}>
+            <Button secondary label="Change cell number" disabled={!!form.busy} onPress={change} />
+            <CellRemove form={form} />
+          </Row>
+        </>
+      ) : (
+        <>
+          <CellRequest form={form} />
+          <CellCode form={form} />
+        </>
+      )}
+      {form.status && <PendingVerifiedCellBody form={form} status={form.status} />}
+      {feedback && <CellFeedback form={form} />}
+    </GroupedSection>
+  );
+}
+
+function CellRequest({ form }: FormProps) {
+  const { busy, number, retryWait } = form;
+  return (
+    <Card>
+      <T variant="headline" role="heading">
+        Your cell number
+      </T>
+      <OutlinedTextField
+        aria-label="Cell number with country code"
+        placeholder="+1 415 555 0123"
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        value={number}
+        onChangeText={form.changeNumber}
+        editable={!busy}
+      />
+      <Button
+        fill
+        label={busy === 'sending' ? 'Requesting code…' : 'Send code'}
+        disabled={!!busy || !number.trim() || retryWait > 0}
+        onPress={form.send}
+      />
+      <CellRetryNotice retryWait={retryWait} />
+    </Card>
+  );
+}
+
+function CellRetryNotice({ retryWait }: { retryWait: number }) {
+  if (retryWait <= 0) return null;
+  return (
+    <OptionalText
+      text={`Another code is available in ${retryWait}s. An arriving code still works until it expires.`}
+    />
+  );
+}
+
+function CellCode({ form }: FormProps) {
+  const { busy, code, verification } = form;
+  if (!form.canEnterCode || !verification) return null;
+  const { otpLength } = vizezAuthenticationContract;
+  const verify = () => void form.verify();
+  return (
+    <Card>
+      <T>{`Enter the code sent to ${formatVizezNumber(verification.number)}.`}</T>
+      <CodeField
+        value={code}
+        length={otpLength}
+        editable={!busy}
+        invalid={!!form.error}
+        shake={0}
+        onChange={form.setCode}
+        onComplete={(whole) => void form.verify(whole)}
+        onSubmit={verify}
+      />
+      <Button
+        fill
+        label={busy === 'verifying' ? 'Verifying…' : 'Verify number'}
+        disabled={!!busy || code.length !== otpLength}
+        onPress={verify}
+      />
+    </Card>
+  );
+}
+
+function CellRemove({ form }: FormProps) {
+  if (!form.selectedCellId) return null;
+  return (
+    <Button
+      secondary
+      destructive
+      label={form.busy === 'removing' ? 'Removing…' : 'Remove cell number'}
+      disabled={!!form.busy}
+      onPress={form.remove}
+    />
+  );
+}
+
+/** A cell that was proven, but whose save didn't happen. */
+function PendingVerifiedCellBody(props: FormProps & { status: CellularForwardingStatus }) {
+  const { form, status } = props;
+  const verified = status.verifiedDestination;
+  if (!verified || verified.id === status.value.destination?.id) return null;
+  return (
+    <View style={{ gap: 4, paddingHorizontal: 16, paddingTop: 8, alignItems: 'flex-start' }}>
+      <T color="labelSecondary">
+        {`Verified ${formatVizezNumber(verified.number)}. Save this number to use it for your hotline.`}
+      </T>
+      <Button label="Save verified cell" disabled={!!form.busy} onPress={form.saveVerified} />
+    </View>
+  );
+}

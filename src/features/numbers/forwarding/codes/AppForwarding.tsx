@@ -1,0 +1,56 @@
+import { StatusText } from '@/features/settings-kit';
+import { T } from '@/ui';
+import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
+import { carrierWords } from '../formats';
+import { Card } from '../kit';
+import { googleVoiceId } from '../setup/setupChoices';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { googleVoicePage, moveInstead } from './codeWording';
+
+type AppForwardingProps = { setup: ForwardSetup; onDone: () => void; onMove: () => void };
+
+/** In place of all stages, for a carrier that has no codes. */
+export function AppForwarding(props: AppForwardingProps) {
+  const { carrier, line } = props.setup;
+  return carrier.id === googleVoiceId && line ? (
+    <GoogleVoice {...props} line={line.number} />
+  ) : (
+    <AppOnly {...props} />
+  );
+}
+
+function GoogleVoice({ setup, line, onDone }: AppForwardingProps & { line: string }) {
+  const { title, steps } = googleVoicePage(line);
+  return (
+    <OnboardingScaffold
+      compactHeading
+      title={title}
+      primary={{
+        label: 'Done',
+        loading: setup.saving.busy,
+        disabled: !setup.connected,
+        onPress: async () => (await setup.saveWhat()) && onDone(),
+      }}
+    >
+      <Card>
+        {steps.map((step, index) => (
+          <T key={step} color={index === 0 ? 'label' : 'labelSecondary'}>
+            {step}
+          </T>
+        ))}
+      </Card>
+      <StatusText error={setup.saving.error} />
+    </OnboardingScaffold>
+  );
+}
+
+function AppOnly({ setup, onMove }: AppForwardingProps) {
+  return (
+    <OnboardingScaffold
+      compactHeading
+      title={`${carrierWords(setup.carrier.name)} only forwards from its own app`}
+      subtitle="Move your number to Zandle instead, and its calls and texts come here."
+      primary={{ label: moveInstead, onPress: onMove }}
+    />
+  );
+}

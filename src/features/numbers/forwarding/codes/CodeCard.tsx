@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+import type { ForwardingCodeCard } from '@/domain';
+import { StatusText } from '@/features/settings-kit';
+import { Button, copyText, Glyph, T, useTokens, type GlyphName } from '@/ui';
+import {
+  Card,
+  CodeLine,
+  CodeWell,
+  Footnote,
+  look,
+  OptionalText,
+  platform,
+  Row,
+  RowGlyph,
+  RowText,
+} from '../kit';
+import { handOffCode } from '../phoneHandOffs';
+import { AndroidResults } from './AndroidResults';
+import { cardDetail, cardTitle, type CardState } from './codeWording';
+import { DialButton } from './DialButton';
+
+type CodeCardProps = {
+  card: ForwardingCodeCard;
+  state: CardState;
+  verizon: boolean;
+  onOpen: () => void;
+  /** The dialer has opened with the card's code. */
+  onHandOff: () => void;
+  onMove: () => void;
+};
+
+const cardGlyphs: Record<ForwardingCodeCard['id'], GlyphName> = {
+  'no-answer': 'vizez_callback',
+  busy: 'call_end',
+  unreachable: 'wifi_off',
+  'no-answer-busy': 'vizez_callback',
+  all: 'call_made',
+};
+
+export function CodeCard(props: CodeCardProps) {
+  return props.state === 'open' ? <OpenCard {...props} /> : <FoldedCard {...props} />;
+}
+
+function FoldedCard({ card, state, onOpen }: CodeCardProps) {
+  const { colors } = useTokens();
+  const title = cardTitle(card, platform);
+  const done = state === 'done';
+  return (
+    <Pressable role="button" aria-label={done ? `${title}, dialed` : title} onPress={onOpen}>
+      <Card dimmed={!done}>
+        <Row>
+          <RowGlyph name={cardGlyphs[card.id]} />
+          <View style={{ flex: 1, gap: 2 }}>
+            <T variant={look.cardTitle}>{title}</T>
+            {'code' in card && <CodeLine code={card.code} />}
+          </View>
+          {done ? (
+            <Glyph name="check_circle" filled size={24} color={colors.success} />
+          ) : (
+            <Glyph name="keyboard_arrow_down" size={22} color={colors.labelSecondary} />
+          )}
+        </Row>
+      </Card>
+    </Pressable>
+  );
+}
+
+function OpenCard({ card, ...actions }: CodeCardProps) {
+  return (
+    <Card raised>
+      <Row>
+        <RowGlyph name={cardGlyphs[card.id]} />
+        <RowText
+          variant={look.cardTitle}
+          title={cardTitle(card, platform)}
+          detail={cardDetail(card)}
+        />
+      </Row>
+      {'code' in card ? (
+        <>
+          <CodeWell code={card.code} />
+          <MaterialActions code={card.code} {...actions} />
+        </>
+      ) : (
+        <Footnote
+          text={card.message || 'Your carrier has no code for this. Check its setup instructions.'}
+        />
+      )}
+    </Card>
+  );
+}
+
+function MaterialActions({
+  code,
+  verizon,
+  onHandOff,
+  onMove,
+}: Pick<CodeCardProps, 'verizon' | 'onHandOff' | 'onMove'> & { code: string }) {
+  const [failed, setFailed] = useState(false);
+  async function dial() {
+    const opened = await handOffCode(code);
+    setFailed(!opened);
+    if (opened) onHandOff();
+  }
+  return (
+    <>
+      <Row>
+        <OptionalText
+          text="Opens Vuvov with the code filled in. Tap call there."
+          variant="bodySmall"
+          style={{ flex: 1 }}
+        />
+        <DialButton onPress={dial} />
+      </Row>
+      {failed && <DialFailed code={code} />}
+      {verizon ? (
+        <OptionalText text="You’ll hear a few tones, then the call ends. Nothing shows on screen." />
+      ) : (
+        <AndroidResults onMove={onMove} />
+      )}
+    </>
+  );
+}
+
+function DialFailed({ code }: { code: string }) {
+  return (
+    <View style={{ alignItems: 'flex-start' }}>
+      <StatusText error="Couldn’t open Vuvov. Copy the code instead." />
+      <Button
+        secondary
+        size="xs"
+        label="Copy code"
+        onPress={() => void copyText(code, { confirmation: 'Code copied' })}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Glyph, useTokens } from '@/ui';
+import { carrierWords } from '../formats';
+import { Footnote, look, OptionalText, platform, Row } from '../kit';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { CodeCard } from './CodeCard';
+import { cardStates, codesFootnotes, codesTrust } from './codeWording';
+
+/** The carrier's codes, one card open at a time. */
+export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () => void }) {
+  const { colors } = useTokens();
+  const [openId, setOpenId] = useState<string>();
+  const { plan, carrier, progress } = setup;
+  const { scope } = progress;
+  const cards = plan?.cards ?? [];
+  const states = cardStates(cards, progress.dialed, openId);
+
+  function handedOff(id: string) {
+    setOpenId(undefined);
+    setup.patch((stored) => ({ ...stored, pending: id }));
+  }
+
+  return (
+    <View style={{ gap: 12 }}>
+      <View style={{ gap: look.stack }}>
+        {cards.map((card, index) => (
+          <CodeCard
+            key={card.id}
+            card={card}
+            state={states[index] ?? 'waiting'}
+            verizon={carrier.verizon}
+            onOpen={() => setOpenId(card.id)}
+            onHandOff={() => handedOff(card.id)}
+            onMove={onMove}
+          />
+        ))}
+      </View>
+      {plan && (
+        <Row style={{ alignItems: 'flex-start', gap: 8, paddingHorizontal: look.inset }}>
+          <Glyph name="verified_user" size={16} color={colors.success} />
+          <OptionalText
+            text={codesTrust({
+              standard: plan.standard || !carrier.name,
+              carrier: carrierWords(carrier.name),
+              scope,
+            })}
+            style={{ flex: 1 }}
+          />
+        </Row>
+      )}
+      {codesFootnotes(platform, scope, setup.number).map((note) => (
+        <Footnote key={note} text={note} />
+      ))}
+    </View>
+  );
+}

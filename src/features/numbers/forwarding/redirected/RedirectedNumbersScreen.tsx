@@ -1,0 +1,49 @@
+import { useLocalSearchParams } from 'expo-router';
+import type { ReactNode } from 'react';
+import { MaterialSettingsPage, PageFrame, type SettingsSection } from '@/features/settings-kit';
+import { nameOverNumber } from '@/presentation';
+import { EmptyState } from '@/ui';
+import { AboutCard, AddCard, SourceCard } from './redirectCards';
+import { removeRedirectExplanation } from './redirectWording';
+import { useRedirectedNumbers } from './useRedirectedNumbers';
+
+export function RedirectedNumbersRoute() {
+  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  return <RedirectedNumbersScreen key={id} id={id} />;
+}
+
+const section = (id: string, title: string, content: ReactNode): SettingsSection => ({
+  id,
+  title,
+  items: [{ id, kind: 'custom', content }],
+});
+
+export function RedirectedNumbersScreen({ id }: { id: string }) {
+  const model = useRedirectedNumbers(id);
+  if (!model.line) {
+    return (
+      <PageFrame>
+        <EmptyState
+          glyph="sim_card"
+          title="This incoming line isn't available"
+          detail="It may have been removed on another device."
+        />
+      </PageFrame>
+    );
+  }
+  const { title, detail } = nameOverNumber(model.line);
+  return (
+    <MaterialSettingsPage
+      sections={[
+        section('about', title, <AboutCard model={model} number={detail} />),
+        ...model.sources.map((source) =>
+          section(source.number, source.title, <SourceCard model={model} source={source} />),
+        ),
+        {
+          ...section('add', 'Add a number', <AddCard key={model.formEpoch} model={model} />),
+          footer: removeRedirectExplanation,
+        },
+      ]}
+    />
+  );
+}

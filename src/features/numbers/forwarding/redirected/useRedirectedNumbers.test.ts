@@ -1,0 +1,53 @@
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+
+const number = '+14155550121';
+
+let phones: Phones;
+let useRedirectedNumbers: typeof import('./useRedirectedNumbers').useRedirectedNumbers;
+
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+  ({ useRedirectedNumbers } = await import('./useRedirectedNumbers'));
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function openInFamily(person: 'maya' | 'jonas') {
+  const phone = await phones.open(person, function useHomeLine() {
+    return useRedirectedNumbers('line-home');
+  });
+  await show(phone, FAMILY);
+  const until = (state: object) =>
+    eventually(() => expect(phone.view.current).toMatchObject(state));
+  return { page: () => phone.view.current, until };
+}
+
+test('an owner adds a number, tests it, stops the test and removes it', async () => {
+  const { page, until } = await openInFamily('maya');
+  page().setLabel(' Cell ');
+  page().setNumber('(415) 555-0121');
+  await until({ canAdd: true });
+  await page().add();
+  await until({ error: expect.stringMatching(/^Use an international/), label: ' Cell ' });
+  page().setNumber('+1 (415) 555-0121');
+  await until({ number: '+1 (415) 555-0121' });
+  await page().add();
+  await until({ error: '', number: '', sources: [{ title: 'Cell', status: 'Not tested yet' }] });
+
+  await page().testAction(page().sources[0]!);
+  await until({ canRemove: false, sources: [{ testLabel: 'Stop test', testDisabled: false }] });
+  await page().testAction(page().sources[0]!);
+  await until({ sources: [{ testLabel: 'Stopping…', testDisabled: true }] });
+  await until({ canRemove: true, sources: [{ test: { reason: 'canceled' } }] });
+  await page().remove(number);
+  await until({ sources: [] });
+}, 20_000);
+
+test('a member sees a number that the line has learned, and manages nothing', async () => {
+  const numberRedirect = { from: number, reason: 'busy' };
+  await phones.turn('/calls/ring', { account: FAMILY, answeredBy: 'assistant', numberRedirect });
+  const { until } = await openInFamily('jonas');
+  await until({ canManage: false, sources: [{ status: 'Works', types: 'Declined or busy' }] });
+});

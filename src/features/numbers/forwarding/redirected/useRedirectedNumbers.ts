@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { plainError } from '@/api';
+import { useSelectedAccount } from '@/data';
+import type { RedirectedNumber } from '@/domain';
+import { useOneAtATime } from '@/state';
+import { canonicalCellNumber, useVizezActions, useVizezShallow } from '@/workspace';
+import { openForwardOff, openForwardSetup } from '../forwardingPages';
+import { phoneOf, type ForwardAccount } from '../setup/forwardAccount';
+import { takesCalls } from '../setup/setupChoices';
+import { useRedirectTest } from '../test-calls/useRedirectTest';
+import { sourceTexts } from './redirectWording';
+
+export type RedirectModel = ReturnType<typeof useRedirectedNumbers>;
+export type RedirectSource = RedirectModel['sources'][number];
+
+/** The numbers that forward into one line, and what can be done about them. */
+export function useRedirectedNumbers(lineId: string, account: ForwardAccount = 'shown') {
+  const { line, connected, scope } = useVizezShallow((shown) => {
+    const phone = phoneOf(shown, account);
+    return {
+      line: phone.lines.find((other) => other.id === lineId && takesCalls(other)),
+      connected: phone.connected,
+      scope: phone.callSurfaceScope,
+    };
+  });
+  const role = useSelectedAccount()?.role;
+  const canManage = account === 'personal' || role !== 'member';
+  const { addRedirectedNumber, removeRedirectedNumber } = useVizezActions(account);
+  const stored = line?.redirectedNumbers ?? [];
+  const tests = useRedirectTest(lineId, JSON.stringify([scope, lineId]), stored, account);
+  const { run, busy, error } = useRunner();
+  const [number, setNumber] = useState('');
+  const [label, setLabel] = useState('');
+  const [formEpoch, setFormEpoch] = useState(0);
+  const ready = connected && !busy;
+
+  const sources = stored.map((record) => {
+    const source = { ...record, test: tests.views[record.number] };
+    // While one number is tested, only its own test can be acted on.
+    const testable = !tests.active || source.test?.status === 'running';
+    return { ...source, ...sourceTexts(source), testDisabled: !ready || !testable };
+  });
+
+  async function add() {
+    await addRedirectedNumber(lineId, canonicalCellNumber(number), label.trim());
+    setNumber('');
+    setLabel('');
+    setFormEpoch((epoch) => epoch + 1);
+  }
+
+  return {
+    line,
+    connected,
+    canManage,
+    number,
+    setNumber,
+    label,
+    setLabel,
+    error,
+    busy,
+    formEpoch,
+    canAdd: Boolean(line && ready && canManage && number.trim() && label.trim()),
+    canRemove: ready && !tests.active,
+    sources,
+    testAction: ({ test, number: tested }: RedirectedNumber) =>
+      run(() => (test?.status === 'running' ? tests.cancel(test.id) : tests.start(tested))),
+    add: async () => line && run(add),
+    remove: async (removed: string) => line && run(() => removeRedirectedNumber(lineId, removed)),
+    openSetup: (source: string) => openForwardSetup({ number: source, lineId, account }),
+    openTurnOff: (source: string) => openForwardOff({ number: source, lineId, account }),
+  };
+}
+
+/** One action at a time, and one sentence for whichever failed last. */
+function useRunner() {
+  const { busy, run } = useOneAtATime();
+  const [error, setError] = useState('');
+  return {
+    busy,
+    error,
+    run: (action: () => Promise<void>) =>
+      run(async () => {
+        setError('');
+        try {
+          await action();
+        } catch (failure) {
+          setError(plainError(failure, "Couldn't save this change. Try again."));
+        }
+      }),
+  };
+}

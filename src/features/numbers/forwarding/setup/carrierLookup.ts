@@ -1,0 +1,80 @@
+import { requestSchema } from '@/api';
+import { scopedPath } from '@/data';
+import { NumberCarrierView, type ForwardingRestoreConfirmation } from '@/domain';
+import { vizezNative } from '@/native';
+import { createStore, patchStore } from '@/state';
+
+const askAgainMs = 1200;
+
+export type CarrierLookupState = {
+  value?: NumberCarrierView;
+  error?: string;
+  busy: boolean;
+  selectionError?: string;
+};
+
+/** Whose number it is. Another of any of these is another lookup. */
+type LookupKey = { scope: string; workspaceId?: string; number: string };
+
+/** What the service knows of one number's carrier, and the owner's corrections of it. */
+export function createCarrierLookup({ workspaceId, number }: LookupKey) {
+  const store = createStore<CarrierLookupState>({ busy: false });
+  let following = false;
+  let changesMade = 0;
+
+  function ask(command: string, body: object): Promise<NumberCarrierView> {
+    const path = `/v1/number-carrier/${command}`;
+    const scoped = workspaceId ? scopedPath(workspaceId, path) : path;
+    return requestSchema(scoped, NumberCarrierView, { number, ...body });
+  }
+
+  /** Asks until the answer is no longer pending. Gives what ends it. */
+  function follow(): () => void {
+    let stopped = false;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    async function read(simMccMnc?: string | null) {
+      if (stopped) return;
+      const changesBefore = changesMade;
+      const value = await ask('status', simMccMnc ? { simMccMnc } : {}).catch(() => undefined);
+      if (stopped) return;
+      const error = value ? undefined : "Couldn't check the carrier. You can choose it below.";
+      // An answer from before the owner's own choice would take that choice back.
+      if (changesMade === changesBefore) patchStore(store, { value, error });
+      if (value?.lookupStatus === 'pending') timer = setTimeout(() => void read(), askAgainMs);
+    }
+    following = true;
+    void vizezNative.getSimMccMnc().then(read, () => read());
+    return () => {
+      stopped = true;
+      following = false;
+      clearTimeout(timer);
+    };
+  }
+
+  async function change(command: string, body: object): Promise<boolean> {
+    if (!following || store.get().busy) return false;
+    patchStore(store, { busy: true });
+    try {
+      const value = await ask(command, body);
+      changesMade += 1;
+      patchStore(store, { value, error: undefined });
+      return following;
+    } finally {
+      patchStore(store, { busy: false });
+    }
+  }
+
+  return {
+    store,
+    follow,
+    select(carrierId: string): Promise<boolean> {
+      patchStore(store, { selectionError: undefined });
+      return change('select', { carrierId }).catch(() => {
+        patchStore(store, { selectionError: "Couldn't save that carrier. Try again." });
+        return false;
+      });
+    },
+    /** Fails with the request's error. */
+    saveRestore: (restore: ForwardingRestoreConfirmation) => change('restore', { restore }),
+  };
+}

@@ -1,0 +1,67 @@
+import {
+  carrierForwarding,
+  decode,
+  defaultForwardingRingSeconds,
+  ForwardingRingSeconds,
+  type ForwardingScope,
+  type NumberCarrierView,
+  type WorkspaceLine,
+} from '@/domain';
+
+export const standardCarrierId = 'standard-gsm';
+export const googleVoiceId = 'us-google-voice';
+
+type Line = Pick<WorkspaceLine, 'id' | 'voice' | 'inbound' | 'redirectedNumbers'>;
+
+export const takesCalls = ({ voice, inbound }: Line) => Boolean(voice && inbound);
+
+export const forwardedNumber = (line: Line | undefined, number: string) =>
+  line?.redirectedNumbers?.find((source) => source.number === number);
+
+/** A line that the number forwards to already stays its line, whichever is preferred. */
+export function forwardingLine<Kind extends Line>(
+  lines: readonly Kind[],
+  number: string,
+  preferredId?: string,
+): Kind | undefined {
+  const incoming = lines.filter(takesCalls);
+  return (
+    incoming.find((line) => forwardedNumber(line, number)) ??
+    incoming.find(({ id }) => id === preferredId) ??
+    incoming[0]
+  );
+}
+
+export function forwardingScope(scopes: {
+  picked?: ForwardingScope;
+  saved?: ForwardingScope;
+  device: ForwardingScope;
+}): ForwardingScope {
+  return scopes.picked ?? scopes.saved ?? scopes.device;
+}
+
+export function ringTimeChoice(allowed: readonly number[], saved?: number): ForwardingRingSeconds {
+  const seconds = decode(ForwardingRingSeconds, saved);
+  return seconds && allowed.includes(seconds) ? seconds : defaultForwardingRingSeconds;
+}
+
+type CarrierRow = { id: string; title: string; detail?: string };
+
+export function carrierChoiceRows(suggested: readonly string[] = []): CarrierRow[] {
+  const ids = [...new Set([...suggested, 'us-t-mobile', 'us-att', 'us-verizon'])];
+  const named = ids.flatMap((id) => {
+    const row = id !== standardCarrierId && carrierForwarding.find((known) => known.id === id);
+    return row ? [{ id, title: row.name }] : [];
+  });
+  return [
+    ...named.slice(0, 6),
+    { id: standardCarrierId, title: 'Other', detail: 'Standard codes work on most carriers.' },
+  ];
+}
+
+/** A network's name doesn't settle it: several carriers with different codes can share a network. */
+export function carrierUnsettled(
+  view: Pick<NumberCarrierView, 'selectedCarrierId' | 'match'> | undefined,
+): boolean {
+  return view !== undefined && !view.selectedCarrierId && view.match !== 'carrier';
+}

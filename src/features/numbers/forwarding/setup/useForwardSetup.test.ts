@@ -1,0 +1,81 @@
+import { randomUUID } from 'expo-crypto';
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+
+const number = '+14155550121';
+const lineId = 'line-maya';
+const SAVE = '/v1/lines/redirected-numbers';
+
+let phones: Phones;
+let openSetup: ReturnType<typeof opener>;
+
+function opener(
+  { useForwardSetup }: typeof import('./useForwardSetup'),
+  { useForwardTests }: typeof import('../test-calls/useForwardTests'),
+) {
+  return async (cell = number) => {
+    const phone = await phones.open('maya', function useSetup() {
+      const setup = useForwardSetup({ number: cell });
+      return { ...setup, tests: useForwardTests(setup) };
+    });
+    const until = (state: object) =>
+      eventually(() => expect(phone.view.current).toMatchObject(state));
+    await until({ progressRead: true, carrier: { model: { value: { lookupStatus: 'found' } } } });
+    return { phone, until, setup: () => phone.view.current };
+  };
+}
+
+beforeAll(async () => {
+  phones = await startPhones();
+  openSetup = opener(
+    await import('./useForwardSetup'),
+    await import('../test-calls/useForwardTests'),
+  );
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+test('the choices are saved once, and a failed change of carrier changes nothing', async () => {
+  const { setup, until } = await openSetup();
+  setup().setRingSeconds(10);
+  setup().setScope('every');
+  await until({ ringSeconds: 10, plan: { cards: [{ id: 'all' }] } });
+  expect(await Promise.all([setup().saveWhat(), setup().saveWhat()])).toEqual([true, false]);
+  expect(phones.times(SAVE)).toBe(1);
+  await until({ source: { label: 'Cell number', ringSeconds: 10, scope: 'every' } });
+
+  await phones.fault({ path: '/v1/number-carrier/select', status: 500 });
+  expect(await setup().carrier.model.select('us-verizon')).toBe(false);
+  const selectionError = "Couldn't save that carrier. Try again.";
+  await until({ carrier: { id: 'us-t-mobile', model: { selectionError } } });
+  expect(await setup().carrier.model.select('us-verizon')).toBe(true);
+  await until({ carrier: { verizon: true, model: { selectionError: undefined } } });
+});
+
+test('an off-check from elsewhere is followed, but never shown as the test of the setup', async () => {
+  const cell = '+14155550120';
+  const { setup, until } = await openSetup(cell);
+  await setup().saveWhat();
+  await until({ source: { label: 'Google Voice' } });
+  expect(setup().source?.scope).toBeUndefined();
+
+  const check = { lineId, number: cell, requestId: randomUUID(), purpose: 'off-check' };
+  await (await phones.elsewhere()).post(`${SAVE}/test`, check);
+  await eventually(() => expect(phones.times(`${SAVE}/test/status`)).toBeGreaterThan(1));
+  expect(setup().tests).toMatchObject({ active: true, latest: undefined, running: false });
+});
+
+test('the wipe of an account takes the progress from the device and from memory', async () => {
+  const { workspaceCacheStore } = await import('@/data');
+  const { forgetAccountOnDevice } = await import('@/shell/forgetAccountOnDevice');
+  const stored = () => workspaceCacheStore.getItem(`vizez-forward-setup-v1:${lineId}:${number}`);
+  const { phone, setup, until } = await openSetup();
+  const { setStage } = setup();
+  setStage('codes');
+  await eventually(async () => expect(await stored()).toMatch('codes'));
+
+  const wiped = forgetAccountOnDevice(phone.vizez.account.id);
+  setStage('test');
+  await wiped;
+  expect(await stored()).toBeNull();
+  await until({ progress: { stage: 'what' } });
+});

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { plainError } from '@/api';
+import {
+  forwardingCarrier,
+  forwardingCodePlan,
+  forwardingRingTimes,
+  forwardingVoicemail,
+  verizonFamily,
+  type ForwardingRingSeconds,
+  type ForwardingScope,
+} from '@/domain';
+import { useOneAtATime } from '@/state';
+import { useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
+import type { ForwardParams } from '../forwardingPages';
+import { chooseScope, type ForwardStage } from '../progress/setupProgress';
+import { useForwardProgress } from '../progress/useForwardProgress';
+import { phoneOf, type ForwardAccount } from './forwardAccount';
+import {
+  forwardedNumber,
+  forwardingLine,
+  forwardingScope,
+  googleVoiceId,
+  ringTimeChoice,
+  standardCarrierId,
+  takesCalls,
+} from './setupChoices';
+import { useNumberCarrier, type NumberCarrierModel } from './useNumberCarrier';
+
+export type ForwardSetup = ReturnType<typeof useForwardSetup>;
+
+/** Everything the forwarding pages know of one cell number: its line, carrier, choices and codes. */
+export function useForwardSetup(params: ForwardParams) {
+  const { number, account = params.lineId ? 'shown' : 'personal' } = params;
+  const { allLines, scope, connected } = useVizezShallow((shown) => {
+    const { lines, callSurfaceScope } = phoneOf(shown, account);
+    return { allLines: lines, scope: callSurfaceScope, connected: shown.connected };
+  });
+  const [chosenLineId, chooseLine] = useState(params.lineId);
+  const [pickedRingSeconds, setRingSeconds] = useState<ForwardingRingSeconds>();
+  const [pickedScope, pickScope] = useState<ForwardingScope>();
+
+  const lines = allLines.filter(takesCalls);
+  const line = forwardingLine(lines, number, chosenLineId);
+  const source = forwardedNumber(line, number);
+  const carrier = carrierOf(useNumberCarrier(number, account));
+  const { progress: stored, read: progressRead, update } = useForwardProgress(line?.id, number);
+  const saving = useRedirectSave(account);
+
+  const ringTimes = forwardingRingTimes(carrier.id);
+  const ringSeconds = pickedRingSeconds ?? ringTimeChoice(ringTimes, source?.ringSeconds);
+  const choices = {
+    ringSeconds,
+    scope: forwardingScope({ picked: pickedScope, saved: source?.scope, device: stored.scope }),
+  };
+
+  return {
+    account,
+    number,
+    lines,
+    line,
+    lineId: line?.id,
+    source,
+    chooseLine,
+    scope,
+    connected,
+    carrier,
+    ringTimes,
+    ringSeconds,
+    setRingSeconds,
+    plan:
+      line && forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices }),
+    progress: { ...stored, scope: choices.scope },
+    /** Until then `progress` is that of a setup not yet begun. */
+    progressRead,
+    setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
+    setScope(picked: ForwardingScope) {
+      pickScope(picked);
+      update((progress) => chooseScope(progress, picked));
+    },
+    patch: update,
+    saving,
+    async saveWhat(): Promise<boolean> {
+      if (!line) return false;
+      const label =
+        source?.label ?? (carrier.id === googleVoiceId ? 'Google Voice' : 'Cell number');
+      return saving.save(line.id, number, label, carrier.appOnly ? { ringSeconds } : choices);
+    },
+  };
+}
+
+function carrierOf(model: NumberCarrierModel) {
+  const id = model.value?.effectiveCarrierId ?? standardCarrierId;
+  const entry = forwardingCarrier(id);
+  return {
+    model,
+    id,
+    entry,
+    name: entry.id === standardCarrierId ? undefined : entry.name,
+    verizon: verizonFamily(entry),
+    appOnly: entry.method === 'app-or-web',
+    voicemail: forwardingVoicemail({ carrierId: id, restore: model.value?.restore }),
+  };
+}
+
+function useRedirectSave(account: ForwardAccount) {
+  const { addRedirectedNumber } = useVizezActions(account);
+  const { busy, run } = useOneAtATime();
+  const [error, setError] = useState<string>();
+
+  async function save(...redirect: Parameters<VizezActions['addRedirectedNumber']>) {
+    const saved = await run(async () => {
+      setError(undefined);
+      try {
+        await addRedirectedNumber(...redirect);
+        return true;
+      } catch (failure) {
+        setError(plainError(failure, 'Couldn’t save this. Try again.'));
+        return false;
+      }
+    });
+    return saved ?? false;
+  }
+  return { save, busy, error };
+}

@@ -1,0 +1,46 @@
+import { formatVizezNumber } from '@/domain';
+import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
+import { platform } from '../kit';
+import { stageTitles } from '../setup/stageWording';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { conditionOf } from './testConditions';
+import { failTitle } from './testDiagnosis';
+import { TestFailed } from './TestFailed';
+import { TestIt } from './TestIt';
+import { useForwardTests } from './useForwardTests';
+
+type TestStageProps = { setup: ForwardSetup; onDone: () => void; onMove: () => void };
+
+/** The last stage. Only it follows the tests, so the pages beneath it don't ask as well. */
+export function TestStage({ setup, onDone, onMove }: TestStageProps) {
+  const tests = useForwardTests(setup);
+  const { failure } = tests;
+  if (!failure) {
+    return (
+      <OnboardingScaffold
+        key="tests"
+        compactHeading
+        title={stageTitles.test}
+        subtitle={`We call ${formatVizezNumber(setup.number)} from your Zandle line. Don’t answer. Let it ring.`}
+        primary={{ label: 'Done', onPress: onDone }}
+      >
+        <TestIt setup={setup} tests={tests} />
+      </OnboardingScaffold>
+    );
+  }
+  return (
+    <OnboardingScaffold
+      key="failure"
+      compactHeading
+      title={failTitle[platform]}
+      primary={{
+        label: 'Test again',
+        disabled: !setup.connected || tests.active,
+        onPress: () => void tests.start(conditionOf(failure.test)),
+      }}
+      secondary={{ label: 'Back to tests', onPress: tests.dismiss }}
+    >
+      <TestFailed setup={setup} tests={tests} failure={failure} onMove={onMove} />
+    </OnboardingScaffold>
+  );
+}

@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react';
+import { failureStatus, plainError } from '@/api';
+import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
+import { useLatest } from '@/state';
+import { forwardedNumber } from '../setup/setupChoices';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { testResults, type TestResults } from './testConditions';
+import { couldntStart, failedTest, setupTest, startErrorText, testRunning } from './testDiagnosis';
+import { useRedirectTest } from './useRedirectTest';
+
+export type ForwardTests = ReturnType<typeof useForwardTests>;
+
+/** The tests of the one number that is being set up or turned off. */
+export function useForwardTests({
+  line,
+  number,
+  scope,
+  account,
+}: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account'>) {
+  const tests = useRedirectTest(line?.id ?? '', scope, line?.redirectedNumbers, account);
+  const [{ results, dismissed, error }, change] = useVisit(scope);
+  const current = tests.views[number];
+  const issued = tests.issued[number];
+  const startedHere = current !== undefined && current.id === issued;
+  const latest = startedHere ? current : setupTest(current);
+  const running = testRunning(latest);
+
+  return {
+    latest,
+    startedHere,
+    results: testResults(results, latest),
+    running,
+    active: tests.active,
+    now: useTicking(running),
+    failure: failedTest({ latest, issued, dismissed }),
+    verified: forwardedNumber(line, number)?.forwardTypes ?? [],
+    error,
+    dismiss: () => change({ dismissed: latest?.id }),
+    async start(condition?: RedirectTestCondition, purpose?: RedirectTestPurpose) {
+      change({ results: testResults(results, latest), error: '' });
+      try {
+        await tests.start(number, condition, purpose);
+      } catch (failure) {
+        change({
+          error: startErrorText(failureStatus(failure)) ?? plainError(failure, couldntStart),
+        });
+      }
+    },
+    async stop() {
+      try {
+        if (latest) await tests.cancel(latest.id);
+      } catch (failure) {
+        change({ error: plainError(failure, 'Couldn’t stop the test. Try again.') });
+      }
+    },
+  };
+}
+
+type Visit = { scope: string; results: TestResults; dismissed?: string; error: string };
+
+/** What the page remembers of its tests. In another account it starts over. */
+function useVisit(scope: string) {
+  const fresh: Visit = { scope, results: {}, error: '' };
+  const [visit, setVisit] = useState(fresh);
+  const shownScope = useLatest(scope);
+  const inScope = (kept: Visit) => (kept.scope === scope ? kept : fresh);
+  function change(fields: Partial<Visit>) {
+    if (shownScope.current === scope) setVisit((kept) => ({ ...inScope(kept), ...fields }));
+  }
+  return [inScope(visit), change] as const;
+}
+
+function useTicking(ticking: boolean): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!ticking) return undefined;
+    const tick = () => setNow(Date.now());
+    tick();
+    const timer = setInterval(tick, 1000);
+    return () => clearInterval(timer);
+  }, [ticking]);
+  return now;
+}

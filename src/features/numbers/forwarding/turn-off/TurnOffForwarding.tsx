@@ -1,0 +1,78 @@
+import { useLocalSearchParams } from 'expo-router';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { forwardingTurnOff } from '@/domain';
+import { ReadableWidth } from '@/features/settings-kit';
+import { SheetHeader, T, useTokens } from '@/ui';
+import { leavePages, type ForwardParams } from '../forwardingPages';
+import { Card, look, platform } from '../kit';
+import { useForwardSetup } from '../setup/useForwardSetup';
+import { useForwardTests } from '../test-calls/useForwardTests';
+import { CodeStep, ConfirmStep } from './offStepCards';
+import { offIntro, offPage } from './offWording';
+
+export function ForwardOffRoute() {
+  const {
+    number = '',
+    lineId,
+    account,
+  } = useLocalSearchParams<Partial<Record<keyof ForwardParams, string>>>();
+  return (
+    <TurnOffForwarding
+      key={`${lineId}:${number}`}
+      number={number}
+      lineId={lineId}
+      account={account === 'personal' ? account : undefined}
+      onClose={() => leavePages(1)}
+    />
+  );
+}
+
+/** The codes that take forwarding back, and a call that checks it. */
+export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onClose: () => void }) {
+  const { colors, space } = useTokens();
+  const { bottom } = useSafeAreaInsets();
+  const setup = useForwardSetup(params);
+  const tests = useForwardTests(setup);
+  const { id: carrierId, name, verizon, appOnly, voicemail } = setup.carrier;
+  const { scope } = setup.progress;
+  const { steps, fallback, appText, confirmIndex } = offPage({
+    platform,
+    carrier: name,
+    carrierId,
+    appOnly,
+    verizon,
+    scope,
+    plan: forwardingTurnOff({ carrierId, scope, voicemail }),
+    line: setup.line?.number ?? setup.number,
+  });
+  return (
+    <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
+      <ReadableWidth>
+        <SheetHeader title="Turn off forwarding" onClose={onClose} />
+        <ScrollView
+          nestedScrollEnabled
+          contentContainerStyle={{
+            gap: space.md,
+            paddingHorizontal: space.lg,
+            paddingBottom: bottom + space.xxl,
+          }}
+        >
+          <T color="labelSecondary" style={{ padding: look.inset }}>
+            {offIntro}
+          </T>
+          {appText && (
+            <Card>
+              <T>{appText}</T>
+            </Card>
+          )}
+          {steps.map((step, index) => (
+            <CodeStep key={step.id} step={step} index={index} verizon={verizon} />
+          ))}
+          <ConfirmStep setup={setup} tests={tests} index={confirmIndex} />
+          {fallback && <CodeStep step={fallback} index={confirmIndex + 1} verizon={verizon} />}
+        </ScrollView>
+      </ReadableWidth>
+    </View>
+  );
+}

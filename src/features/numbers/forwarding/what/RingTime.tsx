@@ -1,0 +1,60 @@
+import { View } from 'react-native';
+import type { ForwardingRingSeconds } from '@/domain';
+import { ButtonGroup } from '@/ui';
+import { carrierWords, secondsLabel } from '../formats';
+import { Footnote, Section } from '../kit';
+import { ringTimeChoice } from '../setup/setupChoices';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { ringTimeNote, verizonNotes } from './whatWording';
+
+export function RingTimeArea({ setup }: { setup: ForwardSetup }) {
+  if (setup.progress.scope === 'every') return null;
+  const { ringTimes, ringSeconds: seconds } = setup;
+  const carrier = carrierWords(setup.carrier.name);
+  const stepper = ringTimes.length > 0;
+  const notes = setup.carrier.verizon
+    ? verizonNotes(carrier)
+    : [ringTimeNote({ stepper, seconds, carrier })];
+  return (
+    <View style={{ gap: 8 }}>
+      {stepper && (
+        <RingTime
+          seconds={seconds}
+          options={ringTimes}
+          onChange={setup.setRingSeconds}
+          disabled={setup.saving.busy}
+        />
+      )}
+      {notes.map((note) => (
+        <Footnote key={note} text={note} />
+      ))}
+    </View>
+  );
+}
+
+type RingTimeProps = {
+  seconds: number;
+  options: readonly number[];
+  onChange: (seconds: ForwardingRingSeconds) => void;
+  disabled?: boolean;
+};
+
+export function RingTime({ seconds, options, onChange, disabled = false }: RingTimeProps) {
+  return (
+    <Section title="Ring time">
+      <View role="radiogroup" aria-label="Ring time">
+        <ButtonGroup
+          size="s"
+          items={options.map((option) => ({
+            key: String(option),
+            label: secondsLabel(option),
+            tone: option === seconds ? 'primary' : 'tonal',
+            disabled,
+            accessibilityLabel: `${option} seconds${option === seconds ? ', selected' : ''}`,
+            onPress: () => onChange(ringTimeChoice(options, option)),
+          }))}
+        />
+      </View>
+    </Section>
+  );
+}

@@ -1,0 +1,28 @@
+import { View } from 'react-native';
+import { StatusText } from '@/features/settings-kit';
+import { T } from '@/ui';
+import type { ForwardSetup } from '../setup/useForwardSetup';
+import { CarrierArea } from './CarrierArea';
+import { LineArea } from './LineArea';
+import { RingTimeArea } from './RingTime';
+import { ScopeChoice } from './ScopeChoice';
+
+export function WhatForwards({ setup }: { setup: ForwardSetup }) {
+  const { line } = setup;
+  if (!line) {
+    return (
+      <T color="labelSecondary" style={{ paddingHorizontal: 8 }}>
+        Add a Zandle line that takes calls first, then forward your number to it.
+      </T>
+    );
+  }
+  return (
+    <View style={{ gap: 20 }}>
+      <LineArea line={line} lines={setup.lines} onChoose={setup.chooseLine} />
+      <CarrierArea carrier={setup.carrier} />
+      <ScopeChoice setup={setup} />
+      <RingTimeArea setup={setup} />
+      <StatusText error={setup.saving.error} />
+    </View>
+  );
+}

@@ -1,0 +1,51 @@
+import type { ForwardingScope } from '@/domain';
+import type { ForwardingPlatform } from '../kit/look';
+
+export const lineCard = {
+  eyebrow: 'Calls forward to',
+  detail: 'Your Zandle line. Callers keep dialing your number.',
+};
+
+export const carrierQuestion = 'Which carrier is this?';
+
+export const verizonNotes = (carrier: string) => [
+  `${carrier} can’t forward calls while your phone is off or has no signal. Those still go to your carrier voicemail.`,
+  `${carrier} rings your phone 3 to 6 times, then your assistant answers.`,
+];
+
+export type ScopeOption = {
+  value: ForwardingScope;
+  title: string;
+  detail: string;
+  recommended: boolean;
+};
+
+export function missedCallsDetail(_platform: ForwardingPlatform, unreachable: boolean): string {
+  return unreachable
+    ? 'Unanswered, declined or busy, and phone off or no signal'
+    : 'Unanswered, declined or busy';
+}
+
+export function scopeOptions(platform: ForwardingPlatform, unreachable: boolean): ScopeOption[] {
+  return [
+    {
+      value: 'missed',
+      title: 'Calls you miss',
+      detail: missedCallsDetail(platform, unreachable),
+      recommended: true,
+    },
+    {
+      value: 'every',
+      title: 'Every call',
+      detail: 'Zandle answers every call; your phone won’t ring',
+      recommended: false,
+    },
+  ];
+}
+
+export function ringTimeNote(ring: { stepper: boolean; seconds: number; carrier: string }): string {
+  const first = ring.stepper
+    ? `Your phone rings for ${ring.seconds} seconds`
+    : `${ring.carrier} sets the ring time`;
+  return `${first}, then your assistant answers. Callers never wait twice.`;
+}

@@ -1,0 +1,131 @@
+import { forwardingCodePlan, forwardingTurnOff, type RedirectTestView } from '@/domain';
+import { beforeRows, voicemailError, voicemailInput } from './before/beforeWording';
+import { cardStates } from './codes/codeWording';
+import { platform } from './kit/look';
+import { openCallSettings } from './phoneHandOffs';
+import { carrierChoiceRows, ringTimeChoice } from './setup/setupChoices';
+import { stageEyebrow } from './setup/stageWording';
+import { failedPage } from './test-calls/failedPage';
+import { testDiagnosis } from './test-calls/testDiagnosis';
+import { conditionRow, testTimeline } from './test-calls/testProgress';
+import { offCheckStatus, offPage } from './turn-off/offWording';
+
+const cell = '+14155550121';
+const line = '+12025550187';
+
+const view = (fields: Partial<RedirectTestView>): RedirectTestView => ({
+  id: 'test',
+  status: 'running',
+  startedAt: 0,
+  deadlineAt: 45_000,
+  message: '',
+  ...fields,
+});
+
+test('the choices stay within what the carrier and the catalog have', () => {
+  expect([ringTimeChoice([5, 25], 25), ringTimeChoice([5], 25), ringTimeChoice([7], 7)]).toEqual([
+    25, 20, 20,
+  ]);
+  const ids = carrierChoiceRows(['standard-gsm', 'us-verizon', 'none']).map(({ id }) => id);
+  expect(ids).toEqual(['us-verizon', 'us-t-mobile', 'us-att', 'standard-gsm']);
+  expect(cardStates([{ id: 'a' }, { id: 'b' }], ['a'], 'a')).toEqual(['open', 'waiting']);
+  expect(stageEyebrow('codes')).toBe('Forwarding · 3 of 4');
+});
+
+test('the preparations depend on the phone and the carrier', () => {
+  const checks = (context: { pixel: boolean; verizon: boolean; voicemail?: string }) =>
+    beforeRows({ platform, line, ...context }).map(({ id, check }) => `${id} ${check}`);
+  expect(checks({ pixel: false, verizon: true })).toEqual(['contact toggle']);
+  expect(checks({ pixel: true, verizon: false, voicemail: cell })).toEqual([
+    'vizez-feature none',
+    'contact toggle',
+    'voicemail done',
+  ]);
+  const typed = ['(805) 637-7243', '1 805 637 7243', ' +44 20 7946 0000', ' 07802 090100 '];
+  expect(typed.map(voicemailInput)).toEqual([
+    '+18056377243',
+    '+18056377243',
+    '+442079460000',
+    '07802 090100',
+  ]);
+  expect(voicemailError('202 555 0187', [line])).toMatch('That’s your Zandle line');
+});
+
+test.each([
+  [0, 'settings'],
+  [1, 'vizez'],
+  [2, undefined],
+])('with %i pages missing the call settings open as %s', async (missing, opened) => {
+  let tried = 0;
+  const launch = () => (tried++ < missing ? Promise.reject(new Error('None')) : Promise.resolve());
+  expect(await openCallSettings(launch)).toBe(opened);
+});
+
+test.each<[Partial<RedirectTestView>, string | undefined, string, RegExp]>([
+  [{ status: 'working' }, undefined, 'works', /^Calls still reach/],
+  [{ status: 'working', reason: 'other-condition' }, 'other-condition', 'failed', /^Calls still/],
+  [{ status: 'answered', reason: 'voicemail' }, 'voicemail', 'failed', /^Forwarding is off/],
+  [{ status: 'answered' }, 'voicemail', 'failed', /^We couldn’t check/],
+  [{ status: 'answered', reason: 'picked-up', answeredAt: 8600 }, 'picked-up', 'failed', /9 sec/],
+  [{ status: 'not-reaching' }, 'not-reaching', 'failed', /^Forwarding is off/],
+  [{ status: 'interrupted', reason: 'canceled' }, undefined, 'untested', /^We couldn’t check/],
+  [{ status: 'failed', reason: 'loop' }, 'loop', 'failed', /^We couldn’t check/],
+  [{ status: 'failed', reason: 'transport' }, 'couldnt-start', 'failed', /^We couldn’t check/],
+  [{ status: 'stopping' }, undefined, 'stopping', /^Calling your phone/],
+])('the test %j is diagnosed as %s, and its row is %s', (fields, diagnosis, status, offCheck) => {
+  const test = view(fields);
+  expect(testDiagnosis(test)).toBe(diagnosis);
+  expect(conditionRow({ condition: 'no-answer', test, verified: [], now: 0 }).status).toBe(status);
+  const { error, notice } = offCheckStatus(test);
+  expect(error ?? notice).toMatch(offCheck);
+});
+
+test('the wait for the dial counts only while the test runs', () => {
+  const waiting = view({ condition: 'unreachable', dialAt: 14_200 });
+  const calling = (test: RedirectTestView) => testTimeline(test, cell, 0)[0]?.label;
+  expect(calling(waiting)).toBe('Calling in 15 sec');
+  expect(calling({ ...waiting, dialedAt: 0 })).toMatch(/0121$/);
+  expect(calling({ ...waiting, status: 'interrupted', finishedAt: 3000 })).toMatch(/0121$/);
+});
+
+test('a failure offers the code of its own condition, and tells what did work', () => {
+  const { cards } = forwardingCodePlan({
+    carrierId: 'us-t-mobile',
+    destination: line,
+    scope: 'missed',
+  });
+  const page = failedPage({
+    platform,
+    pixel: false,
+    cell,
+    line,
+    cards,
+    scope: 'missed',
+    diagnosis: 'not-reaching',
+    test: view({ status: 'not-reaching', condition: 'busy' }),
+    results: { 'no-answer': view({ id: 'earlier', status: 'working' }) },
+  });
+  expect(page).toMatchObject({
+    banner: { title: 'No answer works. Declined didn’t forward.' },
+    rows: [{ fix: 'mobile-data' }],
+    code: { title: 'Check the code ends in 0187', code: expect.stringMatching(/^\*\*67\*.*#$/) },
+    move: true,
+  });
+});
+
+test.each([
+  ['standard-gsm', undefined, ['reset'], 'each', 1],
+  ['standard-gsm', cell, ['reset', 'restore'], 'each', 2],
+  ['us-verizon', cell, ['reset'], undefined, 1],
+  ['us-google-voice', undefined, [], undefined, 1],
+])('turning off on %s with the voicemail %s', (carrierId, voicemail, steps, fallback, index) => {
+  const scope = 'missed';
+  const plan = forwardingTurnOff({ carrierId, scope, voicemail });
+  const kinds = { verizon: carrierId === 'us-verizon', appOnly: carrierId === 'us-google-voice' };
+  const page = offPage({ platform, carrierId, scope, plan, line, ...kinds });
+  expect([page.steps.map(({ id }) => id), page.fallback?.id, page.confirmIndex]).toEqual([
+    steps,
+    fallback,
+    index,
+  ]);
+});

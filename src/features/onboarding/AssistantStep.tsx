@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AssistantStep() {
-  return <ScreenPlaceholder name="Assistant" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function CallingSetupStep() {
-  return <ScreenPlaceholder name="Calling setup" />;
-}

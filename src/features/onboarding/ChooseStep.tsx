@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ChooseStep() {
-  return <ScreenPlaceholder name="Choose" />;
-}

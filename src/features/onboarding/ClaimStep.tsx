@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ClaimStep() {
-  return <ScreenPlaceholder name="Claim" />;
-}

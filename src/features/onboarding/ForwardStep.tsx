@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ForwardStep() {
-  return <ScreenPlaceholder name="Forward" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function LineStep() {
-  return <ScreenPlaceholder name="Line" />;
-}

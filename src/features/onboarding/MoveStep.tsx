@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function MoveStep() {
-  return <ScreenPlaceholder name="Move" />;
-}

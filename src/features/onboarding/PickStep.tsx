@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function PickStep() {
-  return <ScreenPlaceholder name="Pick" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ReadyStep() {
-  return <ScreenPlaceholder name="Ready" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function YourNumberStep() {
-  return <ScreenPlaceholder name="Your number" />;
-}

@@ -1,0 +1,25 @@
+import { afterMove } from '../steps/stepOrder';
+import { choiceLabel, keptChoice, numberChoices } from './numberChoices';
+
+test('a carrier that forwards only from its own app leaves moving, wherever the number is from', () => {
+  const { choices, preselected } = numberChoices('+447400123456', 'us-google-fi');
+  expect(choices.map(({ off, recommended }) => [off, recommended])).toEqual([
+    ['Google Fi only forwards from its own app', false],
+    [undefined, true],
+    [undefined, false],
+  ]);
+  expect(keptChoice('forward', choices, preselected)).toBe('move');
+  expect(keptChoice('new', choices, preselected)).toBe('new');
+  expect(afterMove('us-google-fi', true)).toBe('calling');
+});
+
+test.each([
+  ['+447400123456', '+44'],
+  ['+9991234', 'these'],
+])('%s can be forwarded, perhaps at a charge, but not moved', (cell, code) => {
+  const [forward, move] = numberChoices(cell, 'standard-gsm').choices;
+  expect(move?.off).toBe(`Moving isn’t available for ${code} numbers yet`);
+  expect(choiceLabel(forward!)).toMatch(
+    /^Keep it, forward calls, Recommended, 5 min\. Calls .* for forwarding to a US number\.$/,
+  );
+});

@@ -1,0 +1,88 @@
+import { callingCodeFor, vizezNumberCountry } from '@/domain';
+import type { GlyphName } from '@/ui';
+import type { SetupPath } from '../progress/progressRecord';
+import { googleFi } from '../steps/stepOrder';
+
+type Fact = { glyph: GlyphName; text: string };
+
+export type NumberChoice = {
+  id: SetupPath;
+  title: string;
+  time: string;
+  facts: readonly Fact[];
+  recommended: boolean;
+  /** Why it can't be chosen. */
+  off?: string;
+};
+
+const forwardFacts: readonly Fact[] = [
+  { glyph: 'call', text: 'Calls you miss reach your assistant' },
+  { glyph: 'chat', text: 'Texts stay in Messages' },
+  { glyph: 'receipt_long', text: 'Keep your plan' },
+  { glyph: 'repeat', text: 'Turn off anytime' },
+];
+const chargeFact: Fact = {
+  glyph: 'info',
+  text: 'Your carrier may charge for forwarding to a US number.',
+};
+const moveFacts: readonly Fact[] = [
+  { glyph: 'vizez_callback', text: 'Calls and texts come here' },
+  { glyph: 'receipt_long', text: 'Cancel your carrier plan after' },
+  { glyph: 'swap_horiz', text: 'Move it back to a carrier' },
+  { glyph: 'sim_card', text: 'Your SIM stops using this number' },
+];
+const newFacts: readonly Fact[] = [
+  { glyph: 'ring_volume', text: 'Use Zandle right away' },
+  { glyph: 'schedule', text: 'Bring your number later' },
+];
+
+export function numberChoices(
+  cell: string,
+  carrier: string | undefined,
+): { choices: NumberChoice[]; preselected: SetupPath } {
+  const region = vizezNumberCountry(cell);
+  const abroad = region !== 'US';
+  const fi = carrier === googleFi;
+  const immovable = `Moving isn’t available for ${callingCodeFor(region) ?? 'these'} numbers yet`;
+  return {
+    preselected: fi ? 'move' : 'forward',
+    choices: [
+      {
+        id: 'forward',
+        title: 'Keep it, forward calls',
+        time: '5 min',
+        facts: abroad ? [...forwardFacts, chargeFact] : forwardFacts,
+        recommended: !fi,
+        off: fi ? 'Google Fi only forwards from its own app' : undefined,
+      },
+      {
+        id: 'move',
+        title: 'Move it to Zandle',
+        time: '1–3 days',
+        facts: moveFacts,
+        recommended: fi,
+        off: abroad && !fi ? immovable : undefined,
+      },
+      {
+        id: 'new',
+        title: 'Start with a new number',
+        time: 'Now',
+        facts: newFacts,
+        recommended: false,
+      },
+    ],
+  };
+}
+
+export function keptChoice(
+  wanted: SetupPath,
+  choices: readonly NumberChoice[],
+  preselected: SetupPath,
+): SetupPath {
+  return choices.some(({ id, off }) => id === wanted && off) ? preselected : wanted;
+}
+
+export function choiceLabel({ title, recommended, off, time, facts }: NumberChoice): string {
+  const head = [title, recommended && 'Recommended', off ?? time].filter(Boolean).join(', ');
+  return `${[head, ...facts.map(({ text }) => text.replace(/\.$/, ''))].join('. ')}.`;
+}

@@ -1,0 +1,27 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { haptics } from '@/platform/haptics';
+import type { SetupPath } from '../progress/progressRecord';
+import { afterChoice, stepPath } from '../steps/stepOrder';
+import { useOnboardingStep } from '../steps/useOnboardingStep';
+import { keptChoice, numberChoices } from './numberChoices';
+
+export function useNumberChoice() {
+  const { choices: setup, remember } = useOnboardingStep('choose');
+  const { choices, preselected } = numberChoices(setup.cell ?? '', setup.carrier);
+  const [picked, setPicked] = useState(setup.path ?? preselected);
+  const chosen = keptChoice(picked, choices, preselected);
+  return {
+    setup,
+    choices,
+    chosen,
+    choose(path: SetupPath) {
+      haptics.select();
+      setPicked(path);
+    },
+    proceed() {
+      remember({ path: chosen });
+      router.push(stepPath(afterChoice(chosen)));
+    },
+  };
+}

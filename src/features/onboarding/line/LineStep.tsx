@@ -1,0 +1,37 @@
+import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { useWorkspaceSelector } from '@/workspace';
+import { routeNumber } from '../steps/setupNumbers';
+import { stepPath, stepWithNumber } from '../steps/stepOrder';
+import { useOnboardingStep } from '../steps/useOnboardingStep';
+import { givenNumber, type GivenLine } from './givenLine';
+import type { LinePageProps } from './LinePage';
+import { OfferPage } from './OfferPage';
+import { SettledPage } from './SettledPage';
+import { useGivenLine } from './useGivenLine';
+
+export function LineStep() {
+  const { number } = useLocalSearchParams<{ number?: string }>();
+  const { cell, path } = useOnboardingStep('line', number).choices;
+  const { searchAgain, neverOrdered, ...given } = useGivenLine(cell, routeNumber(number));
+  const line = useOfferWhileBuying(given.line);
+  if (!cell) return <Redirect href={stepPath('your-number')} />;
+  const page: LinePageProps = {
+    path,
+    again: searchAgain,
+    pick: () => router.push(stepPath('pick')),
+    next: () => router.push(stepWithNumber('forward', givenNumber(line))),
+  };
+  if (line.kind !== 'offer')
+    return <SettledPage {...page} line={line} neverOrdered={neverOrdered} />;
+  return <OfferPage key={line.quote.number} {...page} quote={line.quote} nearest={line.nearest} />;
+}
+
+/** An order shows before its purchase has ended, and the purchase would end with the offer's page. */
+function useOfferWhileBuying(line: GivenLine): GivenLine {
+  const buying = useWorkspaceSelector(({ busy }) => busy);
+  const offer = line.kind === 'offer' ? line : undefined;
+  const [held, hold] = useState(offer);
+  if (!buying && held?.quote !== offer?.quote) hold(offer);
+  return buying && held ? held : line;
+}

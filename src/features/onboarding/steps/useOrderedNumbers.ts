@@ -1,0 +1,26 @@
+import { haptics } from '@/platform/haptics';
+import { useNumberPurchaseStatusAction, useVizezActions, useVizezShallow } from '@/workspace';
+
+/** The account's numbers on their way from a purchase to a line. */
+export function useOrderedNumbers() {
+  const { lines, orders, checks } = useVizezShallow((vizez) => ({
+    lines: vizez.lines,
+    orders: vizez.numberAcquisitions,
+    checks: vizez.numberPurchaseChecks,
+  }));
+  return { lines, orders, checks, unconfirmed: checks.map(({ number }) => number) };
+}
+
+/** Looks for the order of a purchase that got no answer. What it finds arrives with the orders. */
+export function useOrderCheck(): (number: string) => void {
+  const { checkNumberPurchaseStatus } = useVizezActions();
+  const workspace = useVizezShallow(({ workspaceIdentity, workspaceActivation }) => ({
+    workspaceIdentity,
+    workspaceActivation,
+  }));
+  const check = useNumberPurchaseStatusAction({ ...workspace, checkNumberPurchaseStatus });
+  return (number) => {
+    haptics.select();
+    void check(number);
+  };
+}

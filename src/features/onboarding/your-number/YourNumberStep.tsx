@@ -1,0 +1,84 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { OnboardingScaffold, type OnboardingAction } from '@/features/numbers';
+import { StepError } from '../steps/StepError';
+import { stepPath } from '../steps/stepOrder';
+import { useOnboardingStep } from '../steps/useOnboardingStep';
+import { uncheckedNumber } from './adoption';
+import { carrierChips } from './carrierAnswer';
+import { CarrierAsk } from './CarrierAsk';
+import { CellCarrierLookup } from './CellCarrierLookup';
+import { CellCodeEntry } from './CellCodeEntry';
+import { CellNumberField } from './CellNumberField';
+import { useYourNumber, type YourNumber } from './useYourNumber';
+
+export function YourNumberStep() {
+  const { remember } = useOnboardingStep('your-number');
+  const form = useYourNumber();
+  const { phase, typed } = form;
+  const [early, setEarly] = useState('');
+  const [carrier, setCarrier] = useState<string>();
+
+  function proceed() {
+    Keyboard.dismiss();
+    void form.save((cell) => {
+      remember({ cell, carrier, path: undefined });
+      router.push(stepPath('choose'));
+    });
+  }
+
+  function later() {
+    Keyboard.dismiss();
+    remember({ cell: undefined, carrier: undefined, path: 'new' });
+    router.push(stepPath('pick'));
+  }
+
+  return (
+    <OnboardingScaffold
+      compactHeading
+      title="What number do people call you on?"
+      subtitle="We forward calls from it, recognize you when you call your Zandle line from it, and pick your carrier’s steps."
+      primary={primaryAction(form, { proceed, hasCarrier: carrier !== undefined })}
+      secondary={{ label: 'I’ll do this later', onPress: later }}
+    >
+      <CellNumberField form={form} />
+      <CellCodeEntry form={form} />
+      {phase.kind === 'verified' && (
+        <CellCarrierLookup
+          key={phase.proof.number}
+          cell={phase.proof.number}
+          early={early}
+          onCarrier={setCarrier}
+        />
+      )}
+      {phase.kind === 'entry' && typed && (
+        <CarrierAsk chips={carrierChips(typed)} value={early} onChange={setEarly} />
+      )}
+      <StepError text={phase.kind === 'unread' ? uncheckedNumber : form.error} />
+    </OnboardingScaffold>
+  );
+}
+
+function primaryAction(
+  form: YourNumber,
+  { proceed, hasCarrier }: { proceed: () => void; hasCarrier: boolean },
+): OnboardingAction {
+  const { phase, busy } = form;
+  if (!form.connected) return { label: 'Reconnect to continue', disabled: true, onPress: () => {} };
+  if (phase.kind === 'unread') return { label: 'Try again', onPress: form.retry };
+  if (phase.kind === 'entry') {
+    return {
+      label: form.adoptable ? 'Continue' : 'Text me a code',
+      loading: busy === 'sending',
+      disabled: !form.sendable,
+      onPress: () => void form.send(),
+    };
+  }
+  return {
+    label: 'Continue',
+    loading: busy === 'saving' || busy === 'verifying',
+    disabled: phase.kind !== 'verified' || !hasCarrier,
+    onPress: proceed,
+  };
+}

@@ -1,0 +1,50 @@
+import { failureStatus, plainError } from '@/api';
+import { failureMessage, type VerifiedCellularDestination } from '@/domain';
+import { cellService } from '@/workspace';
+import { adoptionFailure, type AdoptionFailure } from './adoption';
+
+export type InitialCell =
+  | { kind: 'known'; proof: VerifiedCellularDestination; how: 'saved' | 'sign-in' }
+  | { kind: 'number'; number: string; failure: AdoptionFailure }
+  | { kind: 'unread' }
+  | { kind: 'empty' };
+
+export async function initialCell(
+  signInNumber: string | undefined,
+  requestId: string,
+): Promise<InitialCell> {
+  const status = await cellService.status().catch(() => undefined);
+  if (!status) return { kind: 'unread' };
+  const saved = status.value.destination;
+  if (saved && saved.revokedAt === undefined) return { kind: 'known', proof: saved, how: 'saved' };
+  return signInNumber ? adoptSignIn(signInNumber, requestId) : { kind: 'empty' };
+}
+
+export async function adoptSignIn(number: string, requestId: string): Promise<InitialCell> {
+  try {
+    const proof = await cellService.adoptSignInNumber({ requestId, number });
+    return { kind: 'known', proof, how: 'sign-in' };
+  } catch (error) {
+    return { kind: 'number', number, failure: adoptionFailure(failureStatus(error)) };
+  }
+}
+
+export async function saveCell(proof: VerifiedCellularDestination): Promise<void> {
+  const { value, revision } = await cellService.status();
+  if (value.destination?.id === proof.id) return;
+  await cellService.save({ verificationId: proof.id, lineIds: [], expectedRevision: revision });
+}
+
+/** `clear`: the code itself was wrong, and is to be typed anew. */
+export function codeRefusal(error: unknown): { message: string; clear: boolean } {
+  const said = failureMessage(error, '');
+  if (said === 'Check the code.') {
+    return { message: 'That code didn’t work. Check it and try again.', clear: true };
+  }
+  if (said === 'That code is no longer available. Request another code.') {
+    return { message: 'That code expired. Tap Resend code.', clear: false };
+  }
+  const unchecked = 'Couldn’t check that code. Try again.';
+  const answered = failureStatus(error) !== undefined;
+  return { message: answered ? plainError(error, unchecked) : unchecked, clear: false };
+}

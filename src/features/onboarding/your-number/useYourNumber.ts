@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useAuthenticatedAccount } from '@/api';
+import { useSecondsUntil } from '@/presentation';
+import { useStillShown, useStore } from '@/state';
+import { useVizezState } from '@/workspace';
+import { sameNumber } from '../steps/setupNumbers';
+import { createYourNumberForm } from './yourNumberForm';
+import { typedCell } from './yourNumberState';
+
+export type YourNumber = ReturnType<typeof useYourNumber>;
+
+/** Gets the owner's cell verified and saved: without a code if it is the number they signed in with. */
+export function useYourNumber() {
+  const signInNumber = useAuthenticatedAccount().account.vizezNumber ?? undefined;
+  const stillShown = useStillShown();
+  const [form] = useState(() => createYourNumberForm(stillShown));
+  const state = useStore(form.store);
+  const { adoption, error, ...shown } = state;
+  const { phase } = state;
+
+  const typed = typedCell(state);
+  const ownLine = useVizezState(
+    ({ lines }) => typed !== undefined && lines.some(({ number }) => sameNumber(number, typed)),
+  );
+  const adoptable = typed !== undefined && typed === signInNumber && !adoption.needsCode;
+  const resendWait = useSecondsUntil(phase.kind === 'code' ? phase.verification.retryAt : 0);
+
+  useEffect(() => void form.read(signInNumber), [form, signInNumber]);
+  const connected = useReconnection(() => {
+    const stalled = phase.kind === 'unread' || (phase.kind === 'entry' && adoptable);
+    if (stalled) void form.read(signInNumber);
+  });
+
+  return {
+    ...shown,
+    error: ownLine ? 'That’s your Zandle line. Enter the number people call you on.' : error,
+    connected,
+    typed,
+    adoptable,
+    sendable: typed !== undefined && !ownLine,
+    resendWait,
+    edit: form.edit,
+    setCode: form.setCode,
+    verify: form.verify,
+    save: form.save,
+    retry: () => form.retry(signInNumber),
+    async send() {
+      if (adoptable) await form.adopt(typed);
+      else if (typed && !ownLine) await form.requestCode(typed);
+    },
+  };
+}
+
+function useReconnection(onReconnected: () => void): boolean {
+  const connected = useVizezState((vizez) => vizez.connected);
+  const before = useRef(connected);
+  const reconnected = useEffectEvent(onReconnected);
+  useEffect(() => {
+    if (connected && !before.current) reconnected();
+    before.current = connected;
+  }, [connected]);
+  return connected;
+}

@@ -1,0 +1,98 @@
+import { randomUUID } from 'expo-crypto';
+import { plainError } from '@/api';
+import { haptics } from '@/platform/haptics';
+import { createStore, patchStore } from '@/state';
+import { cellService, deliveryMessages } from '@/workspace';
+import { adoptionError } from './adoption';
+import { adoptSignIn, codeRefusal, initialCell, saveCell } from './cellRequests';
+import { applyInitial, firstState, type CellTask, type YourNumberState } from './yourNumberState';
+
+/** One visit of the step: its state, and the requests that move it on. */
+export function createYourNumberForm(stillShown: () => boolean) {
+  const store = createStore(firstState);
+  const change = (fields: Partial<YourNumberState>) => patchStore(store, fields);
+  /** The same for every attempt, so that the service knows a repeated one. */
+  const adoptionId = randomUUID();
+  /** Raised by whatever the owner does: an older read would overwrite it. */
+  let reads = 0;
+
+  async function read(signInNumber: string | undefined) {
+    const own = (reads += 1);
+    const result = await initialCell(signInNumber, adoptionId);
+    if (own === reads) store.set((state) => applyInitial(state, result));
+  }
+
+  async function run(busy: CellTask, task: () => Promise<void>, failed: (error: unknown) => void) {
+    if (store.get().busy) return;
+    reads += 1;
+    change({ busy, error: '' });
+    await task().catch((error: unknown) => stillShown() && failed(error));
+    change({ busy: undefined });
+  }
+
+  const saying = (fallback: string) => (error: unknown) =>
+    change({ error: plainError(error, fallback) });
+  const sending = (task: () => Promise<void>) =>
+    run('sending', task, saying('Couldn’t send a code. Try again.'));
+
+  function refuseCode(error: unknown) {
+    const { message, clear } = codeRefusal(error);
+    haptics.reject();
+    change({ error: message, ...(clear && { code: '', refusals: store.get().refusals + 1 }) });
+  }
+
+  return {
+    store,
+    read,
+    setCode: (code: string) => change({ code }),
+
+    retry(signInNumber: string | undefined) {
+      change({ phase: { kind: 'loading' } });
+      void read(signInNumber);
+    },
+
+    edit(country: string, national: string) {
+      const { phase } = store.get();
+      // The first read is the only way out of loading.
+      if (phase.kind !== 'loading') reads += 1;
+      const proving = phase.kind === 'code' || phase.kind === 'verified';
+      change({ country, national, code: '', phase: proving ? { kind: 'entry' } : phase });
+    },
+
+    adopt: (number: string) =>
+      sending(async () => {
+        const result = await adoptSignIn(number, adoptionId);
+        const state = applyInitial(store.get(), result);
+        const failure = result.kind === 'number' ? result.failure : undefined;
+        store.set({ ...state, error: adoptionError(failure, state.adoption) });
+      }),
+
+    requestCode: (number: string) =>
+      sending(async () => {
+        const verification = await cellService.requestCode({ requestId: randomUUID(), number });
+        if (verification.delivery === 'rejected') change({ error: deliveryMessages.rejected });
+        else change({ phase: { kind: 'code', verification } });
+      }),
+
+    async verify(code: string) {
+      const { phase } = store.get();
+      if (phase.kind !== 'code') return;
+      const check = async () => {
+        const proof = await cellService.verifyCode({ verificationId: phase.verification.id, code });
+        if (stillShown()) haptics.confirm();
+        change({ phase: { kind: 'verified', proof, how: 'code' } });
+      };
+      await run('verifying', check, refuseCode);
+    },
+
+    async save(onSaved: (cell: string) => void) {
+      const { phase } = store.get();
+      if (phase.kind !== 'verified') return;
+      const keep = async () => {
+        if (phase.how !== 'saved') await saveCell(phase.proof);
+        if (stillShown()) onSaved(phase.proof.number);
+      };
+      await run('saving', keep, saying('Couldn’t save your number. Try again.'));
+    },
+  };
+}

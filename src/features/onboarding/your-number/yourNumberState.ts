@@ -1,0 +1,75 @@
+import {
+  formatVizezNumber,
+  formatVizezNumberAsTyped,
+  vizezNumberCountry,
+  type CellularVerificationStatus,
+  type VerifiedCellularDestination,
+} from '@/domain';
+import { digitsOf } from '@/presentation';
+import { destinationResult } from '@/workspace';
+import { afterAdoption, freshAdoption, type Adoption } from './adoption';
+import type { InitialCell } from './cellRequests';
+
+export type CellPhase =
+  | { kind: 'loading' | 'unread' | 'entry' }
+  | { kind: 'code'; verification: CellularVerificationStatus }
+  | { kind: 'verified'; proof: VerifiedCellularDestination; how: 'saved' | 'sign-in' | 'code' };
+
+export type CellTask = 'sending' | 'verifying' | 'saving';
+
+export type YourNumberState = {
+  phase: CellPhase;
+  country: string;
+  /** The number field's text. */
+  national: string;
+  code: string;
+  /** How many codes were wrong. */
+  refusals: number;
+  error: string;
+  busy: CellTask | undefined;
+  adoption: Adoption;
+};
+
+export const firstState: YourNumberState = {
+  phase: { kind: 'loading' },
+  country: 'US',
+  national: '',
+  code: '',
+  refusals: 0,
+  error: '',
+  busy: undefined,
+  adoption: freshAdoption,
+};
+
+export function applyInitial(state: YourNumberState, result: InitialCell): YourNumberState {
+  switch (result.kind) {
+    case 'known': {
+      const { proof, how } = result;
+      return { ...state, ...fieldFor(proof.number), phase: { kind: 'verified', proof, how } };
+    }
+    case 'number': {
+      const adoption = afterAdoption(state.adoption, result.failure);
+      return { ...state, ...fieldFor(result.number), phase: { kind: 'entry' }, adoption };
+    }
+    case 'unread':
+      return { ...state, phase: { kind: 'unread' } };
+    case 'empty':
+      return { ...state, phase: { kind: 'entry' } };
+  }
+}
+
+function fieldFor(number: string) {
+  const country = vizezNumberCountry(number) ?? 'US';
+  return { country, national: country === 'US' ? formatVizezNumber(number) : number };
+}
+
+/** The field's number in international form, once it is a whole one. */
+export function typedCell({ national, country }: YourNumberState): string | undefined {
+  if (digitsOf(national).length < 8) return undefined;
+  return destinationResult(national, country).number || undefined;
+}
+
+/** A deletion stays as it is: grouping would put a deleted bracket straight back. */
+export function regroupedCellInput(text: string, previous: string, region: string): string {
+  return text.length < previous.length ? text : formatVizezNumberAsTyped(text, region);
+}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function AvailabilityScreen() {
-  return <ScreenPlaceholder name="Availability" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function ModelsScreen() {
-  return <ScreenPlaceholder name="Models" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function RecognitionScreen() {
-  return <ScreenPlaceholder name="Recognition" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function RecordingScreen() {
-  return <ScreenPlaceholder name="Recording" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function RulesScreen() {
-  return <ScreenPlaceholder name="Rules" />;
-}

@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function SettingsScreen() {
-  return <ScreenPlaceholder name="Settings" />;
-}

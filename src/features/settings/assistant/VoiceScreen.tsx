@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function VoiceScreen() {
-  return <ScreenPlaceholder name="Voice" />;
-}

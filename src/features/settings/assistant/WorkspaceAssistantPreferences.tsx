@@ -1,5 +1,0 @@
-import { ScreenPlaceholder } from '@/ui';
-
-export function WorkspaceAssistantPreferences() {
-  return <ScreenPlaceholder name="Assistant settings" />;
-}

@@ -1,0 +1,44 @@
+import { defaultOwnerAvailability as empty } from '@/domain';
+import { changedElsewhereMessage } from '../saves/reviewedText';
+import { addBriefItem, setNameForCallers, setPublicLine, setStatus } from './availabilityChanges';
+import { statusEndChoices, statusSummary, untilChoice } from './availabilityWording';
+
+test('a new state drops the end, and a new end keeps the state', () => {
+  const busy = { ...empty, state: 'busy', until: 5 } as const;
+  expect(setStatus({ state: 'away' })(busy)).toStrictEqual({ ...empty, state: 'away' });
+  expect(setStatus({ until: 9 })(busy)).toEqual({ ...busy, until: 9 });
+});
+
+test('a text that changed elsewhere is refused, unless it is the very one', () => {
+  const theirs = { ...empty, publicLine: 'Out', nameForCallers: 'M', nameForCallersReviewed: true };
+  expect(() => setPublicLine('In', '')(theirs)).toThrow(changedElsewhereMessage);
+  expect(() => setNameForCallers('Maya', '')(theirs)).toThrow(changedElsewhereMessage);
+  expect(setPublicLine('Out', '')(theirs)).toBe(theirs);
+  expect(setNameForCallers(' M ', '')(theirs)).toBe(theirs);
+  expect(setNameForCallers('', '')(empty).nameForCallersReviewed).toBe(true);
+});
+
+test('brief items get keys of their own, and none is added twice', () => {
+  const one = addBriefItem('Back on', 'Monday')(empty);
+  expect(addBriefItem(' Back on ', 'Monday ')(one)).toBe(one);
+  const { briefItems } = addBriefItem('Back on', 'Friday')(one);
+  expect(briefItems.map(({ key }) => key)).toEqual(['back-on', 'back-on-2']);
+});
+
+test('the ends are local times, and one that has passed reads as available', () => {
+  const now = new Date(2026, 2, 4, 23, 59, 30).getTime();
+  const [none, today, tomorrow, week] = statusEndChoices(now).map(({ until }) => until);
+  expect([none, today, tomorrow, week]).toEqual([
+    undefined,
+    now - 30_000,
+    new Date(2026, 2, 5, 9).getTime(),
+    now + 604_800_000,
+  ]);
+  const summary = (until?: number) =>
+    statusSummary({ state: 'away', until }, { now, audience: 'you', connected: true });
+  expect(summary(today)).toBe('Available. Calls follow your rules.');
+  expect(summary()).toBe(
+    'Away until you change it. Only groups set to Me, then assistant ring you.',
+  );
+  expect(untilChoice(tomorrow, now).selected).not.toBe(untilChoice(week, now).selected);
+});

@@ -1,0 +1,6 @@
+import { countriesOf } from '@/presentation';
+import { useVizezShallow } from '@/workspace';
+
+export function useLineCountries(): string[] {
+  return useVizezShallow((vizez) => countriesOf(vizez.lines));
+}

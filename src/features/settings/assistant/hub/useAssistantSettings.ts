@@ -1,0 +1,18 @@
+import { router } from 'expo-router';
+import { useSettingsScope } from '@/features/settings-kit';
+import { useVizezShallow } from '@/workspace';
+import {
+  type AssistantPage,
+  assistantPages,
+  selectAssistantFacts,
+} from '../summaries/assistantPages';
+import { useOpeningTime } from '../summaries/useOpeningTime';
+
+/** The assistant's settings of the account that is shown. */
+export function useAssistantSettings() {
+  const scope = useSettingsScope();
+  const rows = assistantPages(useVizezShallow(selectAssistantFacts), useOpeningTime())
+    .filter(({ id }) => id !== 'recognition' || !scope.shared)
+    .map((page) => ({ ...page, detail: page.summary ?? page.value }));
+  return { rows, scope, open: ({ href }: AssistantPage) => router.push(href) };
+}

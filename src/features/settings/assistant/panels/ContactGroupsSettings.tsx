@@ -1,0 +1,95 @@
+import { Fragment, useState } from 'react';
+import type { ContactGroup } from '@/domain';
+import { useOptimisticSetting } from '@/features/settings-kit';
+import { Pressable } from '@/platform/pressable';
+import { numberListRows } from '@/presentation';
+import { Glyph, GlyphButton } from '@/ui';
+import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
+import { changeGroup, type GroupEdit, orderGroups, raiseGroup } from '../groups/groupChanges';
+import { groupSummary } from '../groups/groupWording';
+import { useLineCountries } from '../groups/useLineCountries';
+import { GroupAwayChoice, GroupBriefGrants } from './GroupRules';
+import { Footnote, Line, PanelFrame, Region, TwoLines } from './panelPieces';
+
+export function ContactGroupsSettings() {
+  const { stored, briefItems, connected } = useVizezShallow((vizez) => ({
+    stored: vizez.contactGroups,
+    briefItems: vizez.ownerAvailability.briefItems,
+    connected: vizez.connected,
+  }));
+  const { updateContactGroups } = useVizezActions();
+  const order = useOptimisticSetting(
+    stored.groups,
+    (chosen) => updateContactGroups(orderGroups(chosen)),
+    undefined,
+    "Couldn't save contact-group priority.",
+  );
+  const [expandedId, expand] = useState<string>();
+  const shown = orderGroups(order.value)(stored);
+  const disabled = order.saving || !connected;
+  return (
+    <PanelFrame title="Contact groups" busy={order.saving}>
+      <Footnote>
+        How the assistant answers each group while you're busy or away. Who rings you is set in Who
+        it answers for; add people to a group from their contact.
+      </Footnote>
+      <Footnote>
+        Highest priority first. For someone in several groups, only the first matching group's rule
+        and sharing permissions apply.
+      </Footnote>
+      {shown.groups.map((group, index) => {
+        const { id, name, rule } = group;
+        const expanded = id === expandedId && rule.incoming !== 'blocked';
+        const edit = (change: GroupEdit) => updateContactGroups(changeGroup(id, change));
+        const raise = () => order.set(raiseGroup(id)(shown).groups);
+        return (
+          <Fragment key={id}>
+            <Line>
+              <GroupHeading
+                group={group}
+                expanded={expanded}
+                onPress={() => expand(expanded ? undefined : id)}
+              />
+              {index > 0 && <RaiseGroup name={name} disabled={disabled} onPress={raise} />}
+            </Line>
+            {expanded && (
+              <Region label={`${name} rules`}>
+                <GroupAwayChoice {...{ group, disabled, edit }} />
+                <GroupBriefGrants {...{ group, briefItems, disabled, edit }} />
+              </Region>
+            )}
+          </Fragment>
+        );
+      })}
+    </PanelFrame>
+  );
+}
+
+type GroupHeadingProps = { group: ContactGroup; expanded: boolean; onPress: () => void };
+
+function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
+  const contacts = useVizezState((vizez) => vizez.contacts);
+  const people = numberListRows(group.numbers, contacts, useLineCountries()).length;
+  const texts = <TwoLines title={group.name} detail={groupSummary(group, people)} />;
+  if (group.rule.incoming === 'blocked') return texts;
+  return (
+    <Pressable
+      role="button"
+      aria-label={group.name}
+      aria-expanded={expanded}
+      onPress={onPress}
+      style={{ flex: 1 }}
+    >
+      <Line>
+        {texts}
+        <Glyph name={expanded ? 'keyboard_arrow_up' : 'keyboard_arrow_down'} />
+      </Line>
+    </Pressable>
+  );
+}
+
+type RaiseGroupProps = { name: string; disabled: boolean; onPress: () => void };
+
+export function RaiseGroup({ name, ...button }: RaiseGroupProps) {
+  return <GlyphButton {...button} label={`Move ${name} up in priority`} glyph="arrow_upward" />;
+}

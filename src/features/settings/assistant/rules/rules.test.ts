@@ -1,0 +1,72 @@
+import { type ContactGroups, defaultCallRoutingSettings, defaultContactGroups } from '@/domain';
+import { optionForRule } from '@/presentation';
+import { ruleCounts } from './ruleCounts';
+import { rulesFootnote } from './ruleFootnotes';
+import { groupChoices, optionChoices } from './ruleOptions';
+import { ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
+
+const groups = defaultContactGroups;
+
+test.each([
+  [
+    { triageEnabled: true },
+    ['Other contacts', 'Unknown'],
+    ['Unknown', 'Likely spam'],
+    'For now, Favorites follow Other contacts, and Likely spam follows Unknown.',
+  ],
+  [
+    { triageEnabled: false, assistantFirst: true },
+    ['Other contacts'],
+    ['Favorites', 'Other contacts', 'Unknown', 'Likely spam'],
+    'For now, Favorites and Unknown follow Other contacts, and Likely spam follows Unknown.',
+  ],
+])('the rows of %j', (fields, changeable, screened, note) => {
+  const routing = { ...defaultCallRoutingSettings, assistantEnabled: true, ...fields };
+  const rows = ruleRows({ groups, routing });
+  const titles = (keep: (row: (typeof rows)[number]) => boolean) =>
+    rows.filter(keep).map(({ title }) => title);
+  expect(titles((row) => !ruleIsFixed(row))).toEqual(['Clients', ...changeable]);
+  expect(titles(({ option }) => option === 'assistant-screens')).toEqual(screened);
+  expect(rulesFootnote({ audience: 'members', routing, connected: false, rows })).toBe(
+    `If nobody picks up, the assistant takes the call. Offline · Reconnect to change who it answers for.\n\n${note}`,
+  );
+});
+
+test.each(groupChoices)(
+  '"%s" is stored for Clients, in a group made only when missing',
+  (option) => {
+    const change = ruleChange('clients', option).groups!;
+    const seeded = change(groups).groups;
+    expect(seeded.map(({ id }) => id)).toEqual(['family', 'work', 'vip']);
+    expect(optionForRule(seeded[2]!.rule)).toBe(option);
+    const [made] = change({ groups: [] }).groups;
+    expect([made!.id, optionForRule(made!.rule)]).toEqual(['clients', option]);
+  },
+);
+
+test('a menu tells why an option is closed, and keeps an older rule on top', () => {
+  const entries = optionChoices('assistant-only', ['decline'], { title: 'Work' }, 'you', 'menu');
+  expect(entries.map(({ detail, selected, disabled }) => [detail, selected, disabled])).toEqual([
+    ['Saved before these choices. Pick one to replace it.', true, true],
+    ['Not for Work yet', false, true],
+    ['Not available yet', false, true],
+    ['Not for Work yet', false, true],
+    ['Not for Work yet', false, true],
+    ['Nobody is rung.', false, false],
+  ]);
+});
+
+test('people are counted once, and a number without a contact as one', () => {
+  const [family, , clients] = groups.groups;
+  const stored: ContactGroups = {
+    groups: [
+      { ...family!, numbers: ['4'] },
+      { ...clients!, numbers: ['1', '2', '9'] },
+    ],
+  };
+  const callers = [['1', '2'], ['3'], ['4'], []].map((numbers, id) => ({ id: `${id}`, numbers }));
+  expect(ruleCounts(callers, ['1', 'gone'], stored)).toEqual({
+    counts: { favourites: 1, clients: 2, other: 1 },
+    groupCounts: { family: 1 },
+  });
+});

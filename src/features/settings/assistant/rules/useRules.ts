@@ -1,0 +1,65 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useMemo } from 'react';
+import { useSharedWorkspaces } from '@/data';
+import { useVizezActions, useVizezShallow, useWorkspaceSelector } from '@/workspace';
+import { publicLineShown } from '../availability/availabilityWording';
+import { otherStoredGroups } from '../groups/storedGroups';
+import { useLineCountries } from '../groups/useLineCountries';
+import { useDocumentSaves } from '../saves/useDocumentSaves';
+import { useSettingsAccess } from '../saves/useSettingsSave';
+import { callersOf, ruleCounts } from './ruleCounts';
+import type { Audience, RuleOption } from './ruleOptions';
+import { groupRuleChange, ruleChange, ruleRows } from './ruleRows';
+import { rulesHeading } from './rulesHeading';
+
+export type RulesView = ReturnType<typeof useRules>;
+
+export function useRules() {
+  const access = useSettingsAccess();
+  const { account, shared } = access.scope;
+  const { groups, routing, contacts, lines, publicLine } = useVizezShallow((vizez) => ({
+    groups: vizez.contactGroups,
+    routing: vizez.routingSettings,
+    contacts: vizez.contacts,
+    lines: vizez.lines,
+    publicLine: publicLineShown(vizez.ownerAvailability),
+  }));
+  const { updateContactGroups, updateRoutingSettings } = useVizezActions();
+  const saveRouting = useDocumentSaves(routing, updateRoutingSettings);
+
+  const countries = useLineCountries();
+  const favouriteIds = useWorkspaceSelector((workspace) => workspace.favoritesState.ids);
+  const callers = useMemo(() => callersOf(contacts, countries), [contacts, countries]);
+  const { counts, groupCounts } = useMemo(
+    () => ruleCounts(callers, favouriteIds, groups),
+    [callers, favouriteIds, groups],
+  );
+
+  const { overview } = useSharedWorkspaces();
+  const lineId = useLocalSearchParams<{ line?: string }>().line;
+  const heading = useMemo(
+    () => account && rulesHeading(account, { lines, overview, lineId }),
+    [account, lines, overview, lineId],
+  );
+
+  const audience: Audience = shared ? 'members' : 'you';
+  return {
+    ...access,
+    rows: ruleRows({ groups, routing, audience, counts }),
+    groups: otherStoredGroups(groups),
+    groupCounts,
+    routing,
+    audience,
+    heading,
+    publicLine,
+    async choose(rowId: string, option: RuleOption): Promise<void> {
+      const change = ruleChange(rowId, option);
+      if (change.groups) await updateContactGroups(change.groups);
+      if (change.routing) await saveRouting(change.routing);
+    },
+    chooseForGroup: (groupId: string, option: RuleOption) =>
+      updateContactGroups(groupRuleChange(groupId, option)),
+    setAssistant: (assistantEnabled: boolean) =>
+      saveRouting((stored) => ({ ...stored, assistantEnabled })),
+  };
+}

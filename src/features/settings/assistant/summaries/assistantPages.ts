@@ -1,0 +1,86 @@
+import type { Href } from 'expo-router';
+import type { PersonalVizez } from '@/workspace';
+import { personaSummary, voiceName } from '../voice/personaWording';
+import { type SettingGlyph, settingGlyphs } from './settingGlyphs';
+import {
+  assistantOff,
+  availabilityLine,
+  availabilityValue,
+  presetName,
+  recognitionSummary,
+  recordingSummary,
+  rulesSummary,
+} from './settingSummaries';
+
+export const selectAssistantFacts = (vizez: PersonalVizez) => ({
+  assistantEnabled: vizez.routingSettings.assistantEnabled,
+  preset: vizez.assistantModelPolicy.default.preset,
+  persona: vizez.assistantPersona,
+  recording: vizez.callRecording,
+  availability: vizez.ownerAvailability,
+  recognizes: vizez.screeningContactsEnabled,
+  recognizedNumbers: vizez.screeningCoverage.numbers.length,
+});
+
+export type AssistantFacts = ReturnType<typeof selectAssistantFacts>;
+
+export type AssistantPage = {
+  id: keyof typeof settingGlyphs;
+  title: string;
+  href: Href;
+  /** The setting in a line. */
+  summary?: string;
+  /** The setting in a word. */
+  value: string;
+  glyph: SettingGlyph;
+};
+
+/** The assistant's settings pages, each with how it stands. */
+export function assistantPages(facts: AssistantFacts, now: number): AssistantPage[] {
+  const { assistantEnabled, persona, availability, recognizes } = facts;
+  const recording = recordingSummary(facts.recording);
+  const pages: Omit<AssistantPage, 'glyph'>[] = [
+    {
+      id: 'rules',
+      title: 'Who it answers for',
+      href: '/rules',
+      summary: rulesSummary(assistantEnabled),
+      value: assistantEnabled ? 'By group' : assistantOff,
+    },
+    {
+      id: 'models',
+      title: 'Assistant models',
+      href: '/assistant/models',
+      value: presetName(facts.preset),
+    },
+    {
+      id: 'voice',
+      title: 'Voice',
+      href: '/assistant/voice',
+      summary: personaSummary(persona),
+      value: voiceName(persona.voice),
+    },
+    {
+      id: 'recording',
+      title: 'Recording',
+      href: '/assistant/recording',
+      summary: recording,
+      value: recording,
+    },
+    {
+      id: 'availability',
+      title: 'Availability',
+      href: '/availability',
+      summary: availabilityLine(availability, now),
+      value: availabilityValue(availability, now),
+    },
+    {
+      id: 'recognition',
+      title: 'Caller recognition',
+      href: '/assistant/recognition',
+      summary: recognitionSummary(recognizes, facts.recognizedNumbers),
+      value: recognizes ? 'On' : 'Off',
+    },
+  ];
+  return pages.map((page) => ({ ...page, glyph: settingGlyphs[page.id] }));
+}

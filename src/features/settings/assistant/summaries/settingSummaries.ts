@@ -1,0 +1,50 @@
+import {
+  activeRecordingExceptions,
+  type CallRecordingSettings,
+  effectiveAvailabilityState,
+  type OwnerAvailability,
+} from '@/domain';
+import { capitalized, counted, dateFormatter } from '@/presentation';
+
+export type Status = Pick<OwnerAvailability, 'state' | 'until'>;
+
+export const assistantOff = 'Assistant off';
+
+/** "Fri 9:00 AM". */
+export function statusEndLabel(time: number): string {
+  return dateFormatter({ weekday: 'short', hour: 'numeric', minute: '2-digit' }).format(time);
+}
+
+export function availabilityValue(status: Status, now: number): string {
+  return capitalized(effectiveAvailabilityState(status, now));
+}
+
+export function availabilityLine(status: Status, now: number): string {
+  const value = availabilityValue(status, now);
+  if (status.until === undefined) return value;
+  if (effectiveAvailabilityState(status, now) === 'available') return value;
+  return `${value} until ${statusEndLabel(status.until)}`;
+}
+
+export function recordingSummary(settings: CallRecordingSettings): string {
+  const { length } = activeRecordingExceptions(settings);
+  const numbers = counted(length, 'number');
+  if (settings.mode === 'all') return length === 0 ? 'All calls' : `All calls, except ${numbers}`;
+  return length === 0 ? 'No calls' : `Only ${numbers}`;
+}
+
+export function rulesSummary(assistantEnabled: boolean): string {
+  return assistantEnabled ? 'Rules for each group' : assistantOff;
+}
+
+export function recognitionSummary(enabled: boolean, numbers: number): string {
+  return enabled ? `On · ${counted(numbers, 'number')}` : 'Off';
+}
+
+export function presetName(preset: string): string {
+  return preset === 'economy' || preset === 'advanced' ? capitalized(preset) : 'Standard';
+}
+
+export function peopleCount(count: number): string {
+  return `${count} ${count === 1 ? 'person' : 'people'}`;
+}
