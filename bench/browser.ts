@@ -1,14 +1,14 @@
 import { chromium, type Browser, type Page } from '@playwright/test';
 import { startSandbox, type RunningSandbox } from '../e2e/sandboxProcess';
 
-/** A browser that only interprets, as the phone's engine does, for as long as `use` takes. */
-export async function withBrowser<Result>(use: (browser: Browser) => Promise<Result>) {
+/** A browser that only interprets, as the phone's engine does, for as long as `work` takes. */
+export async function withBrowser<Result>(work: (browser: Browser) => Promise<Result>) {
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM_PATH,
     args: ['--js-flags=--no-opt --no-sparkplug --no-maglev'],
   });
   try {
-    return await use(browser);
+    return await work(browser);
   } finally {
     await browser.close();
   }
@@ -16,11 +16,11 @@ export async function withBrowser<Result>(use: (browser: Browser) => Promise<Res
 
 export async function withSandbox<Result>(
   options: string[],
-  use: (sandbox: RunningSandbox) => Promise<Result>,
+  work: (sandbox: RunningSandbox) => Promise<Result>,
 ) {
   const sandbox = await startSandbox(options);
   try {
-    return await use(sandbox);
+    return await work(sandbox);
   } finally {
     sandbox.stop();
   }

@@ -8,7 +8,7 @@ export type DemoPhone = { page: Page; sandbox: RunningSandbox };
 export const anyHomeRow = '[aria-label^="Open conversation with"]';
 
 /** Maya's phone on Home, after it has taken in and saved her week and the `years` before it. */
-export function withDemoPhone<Result>(years: number, use: (phone: DemoPhone) => Promise<Result>) {
+export function withDemoPhone<Result>(years: number, work: (phone: DemoPhone) => Promise<Result>) {
   return withSandbox(['--years', String(years)], (sandbox) =>
     withBrowser(async (browser) => {
       const page = await signedInPage(browser, sandbox);
@@ -16,7 +16,7 @@ export function withDemoPhone<Result>(years: number, use: (phone: DemoPhone) => 
       await page.goto(`${sandbox.url}/inbox`);
       await page.locator(anyHomeRow).first().waitFor();
       await atRest(page);
-      return use({ page, sandbox });
+      return work({ page, sandbox });
     }),
   );
 }

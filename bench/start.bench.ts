@@ -33,6 +33,8 @@ const timeToText = (sandboxOptions: string[], text: string) =>
 
 const timeToSavedHome = (years: number) =>
   withDemoPhone(years, async ({ page, sandbox }) => {
+    // The browser stores a large database a while after its last change.
+    await page.waitForTimeout(3000);
     // Without the service's answers, the rows can only be the saved ones.
     await page.route('**/v1/**', (route) => route.abort());
     return middleOf(5, async () => {

@@ -128,9 +128,9 @@ test('new words never pull down a reader of the long transcript', async ({ page,
   const list = said(page, 'Live transcript');
   await list.hover();
   const beforeReading = await drawn();
-  await page.mouse.wheel(0, -500);
+  await page.mouse.wheel(0, -580);
   await expect.poll(drawn).toBeGreaterThan(beforeReading);
-  const place = said(page, /Turn number 292\./);
+  const place = said(page, /Turn number 290\./);
   await expect(place).toBeInViewport();
   await say('The newest words.');
   await expect(said(page, /The newest words/)).toBeAttached();

@@ -36,8 +36,7 @@ async function chooseOption(page: Page, name: string) {
 test('a refused import says so; a granted one is found by name and number', async ({ page }) => {
   await openList(page);
   await setPhone(page, { promptAnswer: 'refuse' });
-  await button(page, 'Import device contacts').click();
-  await expect(page.getByRole('alert')).toContainText(/contacts/i);
+  await importContacts(page, /^Allow contacts access in system settings\.$/);
 
   await setPhone(page, { promptAnswer: 'grant' });
   await importContacts(page);

@@ -11,9 +11,16 @@ export const contactSearch = (page: Page) => page.getByRole('textbox', { name: '
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
-export async function importContacts(page: Page): Promise<void> {
-  await button(page, 'Import device contacts').click();
-  await page.getByText(/source contacts imported/).waitFor();
+/** Just after a launch the app may answer that its contacts are still opening: then it is asked again. */
+export async function importContacts(page: Page, outcome = /source contacts imported/) {
+  const told = page.getByText(outcome);
+  do {
+    await button(page, 'Import device contacts').click();
+    await told
+      .or(page.getByText(/^Contacts are still opening/))
+      .first()
+      .waitFor();
+  } while (!(await told.isVisible()));
 }
 
 export async function typeNewContact(page: Page, name: string, number: string): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { menuItem, openSwitcher } from './accountPages';
 import { button } from './dialer';
 import {
   carrierFound,
@@ -109,4 +110,34 @@ test('voicemail shows its fixes, and a test whose start is lost can be repeated'
   await sandbox.turn('/forwarding-tests', { account, number: cell });
   await runTest(page, sandbox, 'Test again');
   await expect(shown(page, 'Works')).toBeVisible();
+});
+
+/** As a link does: a fresh load would begin in Personal again, and no tap leads to these pages. */
+const follow = (page: Page, path: string) =>
+  page.evaluate(
+    `history.pushState({}, '', '${path}'); dispatchEvent(new PopStateEvent('popstate'))`,
+  );
+
+test('a member of a shared account sees what forwards, and manages nothing', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.turn('/calls/ring', {
+    account: 'workspace:family',
+    answeredBy: 'assistant',
+    numberRedirect: { from: cell, reason: 'busy' },
+  });
+  await page.goto('/inbox');
+  await openSwitcher(page);
+  await menuItem(page, 'Lindqvist family,').click();
+  await button(page, 'Lindqvist family, switch account').waitFor();
+  await follow(page, '/numbers');
+  await button(page, /^Bring a number/).click();
+  await expect(heading(page, 'Bring your number to Personal')).toBeVisible();
+  await button(page, 'Done').click();
+  await button(page, /^Home.*555-0120/).click();
+  await button(page, /^Numbers that forward here/).click();
+  await expect(shown(page, 'Forwards: Declined or busy')).toBeVisible();
+  await expect(shown(page, /^Only owners and admins can add/)).toBeVisible();
+  await expect(button(page, /^(Test forwarding|Remove from list|Add number)$/)).toHaveCount(0);
 });

@@ -5,6 +5,18 @@ import { expect, test } from './test';
 
 const signIn = (page: Page) => button(page, 'Continue with Google');
 
+const keptValues = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
+
+/** The bytes of the databases, in which a deleted row can still be read. */
+const keptFiles = (page: Page) =>
+  page.evaluate(async () => {
+    const settled = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const database = await settled(indexedDB.open('zandle'));
+    const files = await settled(database.transaction('files').objectStore('files').getAll());
+    return new Blob(files).text();
+  });
+
 test.use({ person: 'priya' });
 
 test('Google is linked, and another browser signed out', async ({ page, browser, sandbox }) => {
@@ -38,11 +50,11 @@ test('deletion is refused for a member; once she has left it ends at sign-in', a
     await page.getByRole('textbox').fill('DELETE');
     await button(page, 'Delete my account').click();
   }
-  const kept = () => page.evaluate(() => JSON.stringify(localStorage));
 
   await askForDeletion();
   await expect(page.getByRole('alert')).toContainText('shared');
-  expect(await kept()).toContain('account-priya');
+  expect(await keptValues(page)).toContain('account-priya');
+  await expect.poll(() => keptFiles(page)).toContain('account-priya');
 
   await page.goto('/inbox');
   await openAccountSettings(page, 'Fox & Fern Studio');
@@ -51,5 +63,6 @@ test('deletion is refused for a member; once she has left it ends at sign-in', a
   await expect(page.getByText('You left Fox & Fern Studio.')).toBeVisible();
   await askForDeletion();
   await signIn(page).waitFor();
-  await expect.poll(kept).not.toMatch(/priya/i);
+  await expect.poll(() => keptValues(page)).not.toMatch(/priya/i);
+  await expect.poll(() => keptFiles(page)).not.toMatch(/priya/i);
 });

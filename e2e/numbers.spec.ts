@@ -62,6 +62,8 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
   await expect(shown(page, 'Setting up your number · Work')).toBeVisible();
   await expect(button(page, /^Work.*\(510\) 555-0100/)).toBeVisible({ timeout: 10_000 });
   await expect(shown(page, 'Number orders')).toBeHidden();
+  // Counts the pages beneath too: there is no second copy of this one.
+  await expect(page.getByText('Add a line')).toHaveCount(1);
   expect(purchases()).toBe(1);
 });
 

@@ -165,6 +165,53 @@ test.describe('a new owner', () => {
     await expect(shownText(page, /^\(512\)/)).toBeVisible();
   });
 
+  test('is told at the end of a purchase that got no answer', async ({ page, sandbox }) => {
+    await sandbox.turn('/faults', { path: '/v1/numbers/purchase', lose: 'before', times: 10 });
+    await toPicker(page);
+    await claimNumber(page);
+    await passCalling(page);
+    await goOn(page, 'Continue', "We couldn't confirm your order");
+    await button(page, 'Check order status').click();
+    await expect(shownText(page, /^Order status is still unconfirmed/)).toBeVisible();
+    await page.goto('/');
+    await expect(shownText(page, 'No number yet')).toBeVisible();
+  });
+
+  test('is led from an order in doubt to the numbers page, across restarts', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.turn('/carrier', { account, answer: 'lost' });
+    await toPicker(page);
+    await claimNumber(page);
+    await heading(page, 'Make calls ring here').waitFor();
+    await restart(page, 'Make calls ring here');
+    await passCalling(page);
+    await restart(page, 'Meet your assistant');
+    await goOn(page, 'Continue', "We couldn't confirm your order");
+    await restart(page, "We couldn't confirm your order");
+    await goOn(page, 'Your numbers', 'Meet your assistant');
+    await goOn(page, 'Start', 'Before you use ZerozoZadir');
+    await button(page, 'Agree and continue').click();
+    await expect(terms(page)).toBeHidden();
+    await expect(shownText(page, /^Activation needs checking/)).toBeVisible();
+    await pressBack(page);
+    await expect(home(page)).toBeVisible();
+  });
+
+  test('gets one fresh offer for one that has expired', async ({ page }) => {
+    let searches = 0;
+    page.on('request', (request) => void (request.url().endsWith('/search-near') && searches++));
+    await toOffer(page);
+    await expect(button(page, 'Change number')).toBeVisible();
+    const renewed = page.waitForResponse(/search-near$/);
+    await page.clock.setSystemTime(Date.now() + 11 * 60_000);
+    await renewed;
+    await expect(button(page, 'Change number')).toBeVisible();
+    await goOn(page, 'Continue', 'What forwards');
+    expect(searches).toBe(2);
+  });
+
   test('can leave a forward step whose line is gone, and the setup never returns', async ({
     page,
     sandbox,
@@ -182,6 +229,21 @@ test.describe('a new owner', () => {
     await page.goto('/onboarding/your-number');
     await expect(home(page)).toBeVisible();
   });
+});
+
+test('a resumed forward step can be left when the carrier has no codes', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const title = 'Google Voice forwards from its own settings';
+  await page.goto('/');
+  await signUp({ page, sandbox }, '+14155550130');
+  await toOffer(page);
+  await button(page, 'Change number').waitFor();
+  await goOn(page, 'Continue', title);
+  await restart(page, title);
+  await goOn(page, 'Not now', 'Meet your assistant');
 });
 
 test.describe('an account with a line', () => {

@@ -1,8 +1,12 @@
 import { readdirSync } from 'node:fs';
 import type { Scene } from '../e2e/scene';
 
-/** What a link would carry for each parameter of a route. */
-const examples: Record<string, string> = { number: '%2B12025550119?lineId=line-maya', id: 'line-maya' };
+/** The record of the demo that a link to a route would name. */
+function exampleFor(route: string): string {
+  if (route.includes('conversation')) return '%2B12025550119?lineId=line-maya';
+  if (route.includes('contact')) return 'contact-elena';
+  return route.includes('call') ? 'call-hannah' : 'line-maya';
+}
 
 /** The scenes whose name holds one of the words, or all: "inbox: empty", "route: /settings". */
 export async function allScenes(words: string[]): Promise<Scene[]> {
@@ -25,7 +29,7 @@ export function routePaths(): string[] {
       `/${file.replace(/\.tsx$/, '')}`
         .replace(/\/\([^)]*\)/g, '')
         .replace(/\/index$/, '')
-        .replace(/\[(\w+)\]/g, (_, name: string) => examples[name] ?? name),
+        .replace(/\[\w+\]/, exampleFor(file)),
     )
     .map((path) => path || '/')
     .sort();

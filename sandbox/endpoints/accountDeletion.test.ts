@@ -9,6 +9,22 @@ test('a member of a shared account has to leave it first', async () => {
   expect((await maya.post(path, confirmed)).body.error).toMatch(/^Leave your shared accounts/);
 });
 
+test('a shared account still takes calls after a former member is deleted', async () => {
+  const { sandbox, maya, ring, call } = await setStage({ demo: {} });
+  const priya = await signedIn(sandbox, 'priya');
+  const business = '/v1/workspaces/workspace%3Abusiness';
+  await priya.post(`${business}/commands`, {
+    requestId: 'request-leave',
+    expectedRevision: (await priya.get('/v1/workspaces')).body.workspaces[1].revision,
+    command: { type: 'remove_member', membershipId: 'business-priya' },
+  });
+  expect((await priya.post(path, confirmed)).status).toBe(200);
+
+  const id = await ring({ account: 'workspace:business', lineId: 'line-desk' });
+  expect((await call(id, `${business}/vizez/workspace`)).assistantStatus).toBe('active');
+  expect((await maya.get(business)).status).toBe(200);
+});
+
 test('a deleted account is gone for every session, and its number starts anew', async () => {
   const { sandbox, maya, place } = await setStage();
   const [tablet, jonas] = [await signedIn(sandbox), await signedIn(sandbox, 'jonas')];

@@ -6,7 +6,7 @@ export {
   workspaceAccessDenied,
 } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
-export type { AccountSelectionMode, AccountSummary } from './accounts/directoryState';
+export type { AccountSummary } from './accounts/directoryState';
 export {
   SharedWorkspacesContext,
   SharedWorkspacesProvider,
@@ -27,18 +27,12 @@ export {
   type SettingDocument,
   type SettingSaveOptions,
 } from './commands/saveSettingDocument';
-export {
-  requireSettingScope,
-  SettingReviewRequired,
-  SettingWriteFailure,
-} from './commands/settingFailures';
+export { requireSettingScope, SettingWriteFailure } from './commands/settingFailures';
 
-export type { DeviceContactSourceStorage } from './contact-sources/contactSourceStorage';
 export {
   projectContactSourceCache,
   type ContactSourceProjection,
 } from './contact-sources/projectContactSourceCache';
-export type { ContactSourceLink, LinkedSource } from './contact-sources/projectPeopleSources';
 
 export { type ConversationDraft, type DraftStorage, draftStorage } from './drafts/draftStorage';
 export {
@@ -50,16 +44,12 @@ export {
   createNumberDiscoveryCoordinator,
   type NumberDiscoveryCoordinator,
 } from './drafts/numberDiscoveryCoordinator';
-export {
-  NumberDiscoverySyncError,
-  syncNumberDiscoveryWithRetry,
-} from './drafts/syncNumberDiscoveryWithRetry';
+export { syncNumberDiscoveryWithRetry } from './drafts/syncNumberDiscoveryWithRetry';
 
 export { forgetContactPhotos, onContactPhotosForgotten } from './keys/contactPhotos';
 export { type ContactResync, createContactResync } from './keys/contactResync';
 export {
   contactForegroundPlan,
-  type ContactResyncOptions,
   contactsAccessWithdrawn,
   type ContactsPermission,
 } from './keys/contactResyncSchedule';
@@ -77,7 +67,6 @@ export {
 export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
 
-export type { SavedSyncState } from './records/savedSyncState';
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 
 export {
@@ -103,8 +92,7 @@ export {
   accountWorkspaceIdentity,
   knownAccountWorkspaceIdentity,
 } from './storage/accountWorkspaceIdentity';
-export { accountScopePrefix } from './storage/scopeForgetting';
-export { trackWrites, workspaceCacheStore } from './storage/workspaceCacheStore';
+export { workspaceCacheStore } from './storage/workspaceCacheStore';
 
 export { isWorkspaceAnswer } from './sync/followStream';
 export { createIncrementalWorkspaceTransport } from './sync/incrementalTransport';

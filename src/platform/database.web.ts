@@ -3,22 +3,28 @@ import { openSqlJsDatabase } from './sqlJsDatabase';
 
 export type { Database, SqlValue, Statements } from './database';
 
-const SAVE_AFTER_MS = 50;
+/** Saving copies the whole file and holds up the page, so a large one is saved less often. */
+const saveAfterMs = (bytes: number) => Math.max(50, bytes / 10_000);
 
 /** The database lives in memory; its file is kept in IndexedDB, so that a reload finds everything. */
 export async function openDatabase(name: string): Promise<Database> {
   const files = await openFiles();
-  const saved = await settled(files.transaction('files').objectStore('files').get(name));
+  const saved: Uint8Array | undefined = await settled(
+    files.transaction('files').objectStore('files').get(name),
+  );
+  let bytes = saved?.length ?? 0;
   let unsaved: (() => Uint8Array | undefined) | undefined;
   const save = () => {
     // A transaction that is under way asks for another save at its end.
     const file = unsaved?.();
     unsaved = undefined;
-    if (file) files.transaction('files', 'readwrite').objectStore('files').put(file, name);
+    if (!file) return;
+    bytes = file.length;
+    files.transaction('files', 'readwrite').objectStore('files').put(file, name);
   };
   addEventListener('pagehide', save);
-  const database = await openSqlJsDatabase(saved as Uint8Array | undefined, (read) => {
-    if (!unsaved) setTimeout(save, SAVE_AFTER_MS);
+  const database = await openSqlJsDatabase(saved, (read) => {
+    if (!unsaved) setTimeout(save, saveAfterMs(bytes));
     unsaved = read;
   });
   return {

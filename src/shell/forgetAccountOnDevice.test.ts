@@ -48,9 +48,11 @@ test('a draft outlives a restart, and nothing of the account outlives signing ou
 
   const phone = await phones.open();
   const { account, workspaceIdentity } = phone.vizez;
+  const forwardKey = 'vizez-forward-setup-v1:line-maya:+14155550121';
+  await workspaceCacheStore.setItem(forwardKey, '{}');
   const accountKeys = async () =>
     (await workspaceCacheStore.getAllKeys()).filter(
-      (key) => key.includes(account.id) || key.includes(workspaceIdentity),
+      (key) => key.includes(account.id) || key.includes(workspaceIdentity) || key === forwardKey,
     );
   await eventually(async () => {
     expect(phone.inbox.currentDrafts()).toEqual({ conversation: 'Half a thought' });
@@ -69,4 +71,30 @@ test('a draft outlives a restart, and nothing of the account outlives signing ou
   await phones.app.waitForConversationDraftWrites();
   await eventually(async () => expect(await filledTables()).toEqual([]));
   expect(await accountKeys()).toEqual([]);
+});
+
+test('every kind of key goes, and those of an account with a longer id stay', async () => {
+  const { accountWorkspaceIdentity, workspaceCacheStore } = await import('@/data');
+  async function keysOf(accountId: string) {
+    const identity = await accountWorkspaceIdentity({ accountId });
+    const scopes = [identity, `${accountId}:workspace:family:member`];
+    return [
+      `vizez-workspace-v1:${identity}`,
+      `vizez-number-discovery-v1:${identity}`,
+      `vizez-contact-sharing-prompt:${accountId}:device`,
+      `vizez-contact-resync:${accountId}:connection`,
+      `vizez-onboarding-v1:${accountId}`,
+      `vizez-onboarding-v2:${accountId}`,
+      ...['favorites', 'favorites_reviewed', 'contact_matches_reviewed'].flatMap((kind) =>
+        scopes.map((scope) => `vizez_${kind}_${scope}`),
+      ),
+    ];
+  }
+  const kept = await keysOf('account-anna');
+  const all = [...kept, ...(await keysOf('account-ann')), 'vizez_favorites'];
+  for (const key of all) void workspaceCacheStore.setItem(key, '[]');
+
+  await forgetAccountOnDevice('account-ann');
+  const left = await workspaceCacheStore.getAllKeys();
+  expect(all.filter((key) => left.includes(key))).toEqual(kept);
 });

@@ -22,7 +22,7 @@ export const assistantCalls: readonly CallStory[] = [
       reason: 'A picture book commission',
       details: 'Thirty-two pages about a night train, for next autumn. She loved the fox series.',
       urgency: 'normal',
-      requested_action: 'Call her back this week',
+      requested_action: 'Call back',
       best_time_to_reach: 'Mornings',
     },
     said: [

@@ -10,8 +10,6 @@ export class SettingWriteFailure extends Error {
   }
 }
 
-export { SettingReviewRequired } from '@/domain';
-
 /** Throws once the account in which a save began is no longer the one shown. */
 export function requireSettingScope(isCurrent: boolean): void {
   if (!isCurrent) throw new Error('Zandle account changed. Reopen these settings.');

@@ -1,4 +1,5 @@
 import { type Database, openDatabase, type SqlValue } from '@/platform/database';
+import { dropDeletedRows } from '../storage/dropDeletedRows';
 import { createInFlight } from '../storage/inFlight';
 import { lazyDatabase } from '../storage/lazyDatabase';
 import { accountScopePrefix, createScopeForgetting } from '../storage/scopeForgetting';
@@ -71,7 +72,10 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
       const deletion = changes
         .idle()
         .then(connect)
-        .then((database) => database.run(FORGET, [identity, accountScopePrefix(accountId)]));
+        .then(async (database) => {
+          await database.run(FORGET, [identity, accountScopePrefix(accountId)]);
+          await dropDeletedRows(database);
+        });
       forgotten = Promise.allSettled([forgotten, deletion]);
       return deletion;
     },

@@ -1,6 +1,7 @@
 import type { Database } from '@/platform/database';
 import { createContactSourceStorage } from '../contact-sources/contactSourceStorage';
 import { forgetDecodedDocument } from '../contact-sources/storedDocument';
+import { dropDeletedRows } from '../storage/dropDeletedRows';
 import type { KeyValueStore } from '../storage/workspaceCacheStore';
 import { workspaceCacheKey } from './legacyCache';
 import { createRecordFile } from './recordFile';
@@ -32,6 +33,7 @@ export function createDeviceRecordStore({
         const database = await file.connect();
         await database.transaction((sql) => deleteWorkspaceRows(sql, identity));
         await deleteRows(database, identity, CONTACT_SOURCE_TABLES);
+        await dropDeletedRows(database);
         await legacy.removeItem(workspaceCacheKey(identity));
       });
     },

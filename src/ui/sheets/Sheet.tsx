@@ -26,7 +26,7 @@ export function Sheet({ title, onClose, onHidden, role, children }: SheetProps) 
       shown={shown}
       onClose={onClose}
       onHidden={onHidden}
-      role={role}
+      role="group"
       label={drawn.title ?? ''}
     >
       <T
@@ -37,7 +37,12 @@ export function Sheet({ title, onClose, onHidden, role, children }: SheetProps) 
         {drawn.title}
       </T>
       <SheetChoiceScope title={title}>
-        <View style={{ gap: 2, borderRadius: radius.segmentOuter, overflow: 'hidden' }}>
+        {/* A menu may hold nothing but its items, so the heading stays outside. */}
+        <View
+          role={role}
+          aria-label={drawn.title}
+          style={{ gap: 2, borderRadius: radius.segmentOuter, overflow: 'hidden' }}
+        >
           {drawn.children}
         </View>
       </SheetChoiceScope>

@@ -21,8 +21,12 @@ const pair = (phone: OpenPhone, part: string) =>
 test('imported people show once, survive a restart, and stay the same list while nothing changes', async () => {
   const phone = await phones.open();
   await phone.vizez.importContacts();
+  await eventually(() =>
+    expect([timesListed(phone, 'Elena Moretti'), timesListed(phone, 'Amara Nwosu')]).toEqual([
+      1, 1,
+    ]),
+  );
   await pause();
-  expect([timesListed(phone, 'Elena Moretti'), timesListed(phone, 'Amara Nwosu')]).toEqual([1, 1]);
 
   const { contacts, duplicates } = phone.vizez;
   returnToApp();

@@ -23,7 +23,8 @@ export function navigationActions(context: ViewContext, { close }: SheetActions)
   return {
     navigate(section: string) {
       change({ tab: section, notice: null });
-      bridge.navigate(section);
+      // The bridge pushes this page: after a purchase made on it, back would lead to its twin.
+      if (section !== 'Numbers' || path !== '/numbers') bridge.navigate(section);
       vizez.clearError();
       scroll.current?.scrollToOffset({ offset: 0, animated: false });
     },

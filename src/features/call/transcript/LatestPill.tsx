@@ -48,6 +48,8 @@ export function LatestPill({ shown, onPress }: { shown: boolean; onPress(): void
             borderRadius: radius.capsule,
             overflow: 'hidden',
             backgroundColor: material.secondaryContainer,
+            // A browser would let the content of a disabled button catch what is meant for the list.
+            pointerEvents: shown ? 'auto' : 'none',
           },
         ]}
       >

@@ -23,7 +23,7 @@ export function TranscriptList({ turns, live, palette }: TurnsProps) {
   const newest = Math.max(0, turns.length - FIRST_ROWS);
   const [earliest, setEarliest] = useState(newest);
   const { reading, edges, jumpToLatest, props } = useTranscriptScroll(true, live, () =>
-    setEarliest((place) => Math.max(0, place - ROWS_PER_BATCH)),
+    setEarliest(Math.max(0, earliest - ROWS_PER_BATCH)),
   );
   const fades = { top: edges.above ? FADE : 0, bottom: edges.below ? FADE : 0 };
   return (

@@ -8,6 +8,7 @@ import { useTokens } from '@/ui';
 import { Heading, type HeadingProps } from './Heading';
 import { ScaffoldBar, type BarContent } from './ScaffoldBar';
 import { useContentBeneath } from './useContentBeneath';
+import { useScaffoldColumn } from './useScaffoldColumn';
 
 export type OnboardingScaffoldProps = HeadingProps & BarContent & { children?: ReactNode };
 
@@ -21,6 +22,7 @@ export function OnboardingScaffold({
 }: OnboardingScaffoldProps) {
   const { colors, space } = useTokens();
   const { bottom } = useSafeAreaInsets();
+  const column = useScaffoldColumn();
   const keyboardShown = useKeyboardShown();
   // Kept while the keyboard hides the bar, so that the content doesn't jump.
   const [barHeight, setBarHeight] = useState(0);
@@ -34,15 +36,19 @@ export function OnboardingScaffold({
         keyboardDismissMode="on-drag"
         scrollEventThrottle={32}
         style={{ flex: 1 }}
-        contentContainerStyle={{
-          gap: space.xl,
-          paddingHorizontal: space.lg,
-          paddingTop: 8,
-          paddingBottom: (hasBar ? barHeight : bottom) + space.xxl,
-        }}
       >
-        <Heading {...heading} />
-        {children}
+        {/* Padded here: a browser doesn't report a change of the scroller's own padding. */}
+        <View
+          style={{
+            ...column,
+            gap: space.xl,
+            paddingTop: 8,
+            paddingBottom: (hasBar ? barHeight : bottom) + space.xxl,
+          }}
+        >
+          <Heading {...heading} />
+          {children}
+        </View>
       </OnboardingScrollView>
       {hasBar && !keyboardShown && (
         <ScaffoldBar

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTokens } from '@/ui';
 import { OnboardingActions, type OnboardingActionsProps } from './OnboardingActions';
+import { useScaffoldColumn } from './useScaffoldColumn';
 
 export type BarContent = OnboardingActionsProps & {
   /** Stands above the actions. */
@@ -15,6 +16,7 @@ type ScaffoldBarProps = BarContent & { raised: boolean; onHeight: (height: numbe
 export function ScaffoldBar({ accessory, raised, onHeight, ...actions }: ScaffoldBarProps) {
   const { colors, material, scheme, space } = useTokens();
   const { bottom } = useSafeAreaInsets();
+  const column = useScaffoldColumn();
   const surface = scheme === 'dark' ? material.surfaceContainer : material.surfaceContainerHigh;
   return (
     <View
@@ -22,8 +24,6 @@ export function ScaffoldBar({ accessory, raised, onHeight, ...actions }: Scaffol
       style={[
         styles.bar,
         {
-          gap: space.md,
-          paddingHorizontal: space.lg,
           paddingBottom: Math.max(bottom, space.lg) + 8,
           backgroundColor: raised ? surface : colors.groupedBackground,
           // Always there: a border that came and went would change the height that decides on it.
@@ -31,8 +31,10 @@ export function ScaffoldBar({ accessory, raised, onHeight, ...actions }: Scaffol
         },
       ]}
     >
-      {accessory}
-      <OnboardingActions {...actions} />
+      <View style={{ ...column, gap: space.md, pointerEvents: 'box-none' }}>
+        {accessory}
+        <OnboardingActions {...actions} />
+      </View>
     </View>
   );
 }

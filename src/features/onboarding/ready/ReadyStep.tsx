@@ -21,7 +21,8 @@ const pickNumber = () => router.replace(stepPath('pick'));
 export function ReadyStep() {
   const { number, preview } = useLocalSearchParams<{ number?: string; preview?: string }>();
   const { ready, arrived, check } = useReadyNumber(routeNumber(number), preview);
-  const step = useOnboardingStep('ready', ready?.number);
+  // A restart forgets the doubt, and would show that number as being set up for ever.
+  const step = useOnboardingStep('ready', ready?.unconfirmed ? undefined : ready?.number);
   const ports = useVizezState(({ portOrders }) => portOrders);
   const choices = readyChoices(step.choices, ports);
   const checkOrder = useOrderCheck();

@@ -1,5 +1,6 @@
 import { failureStatus } from '@/api';
-import { SettingReviewRequired, SettingWriteFailure } from '@/data';
+import { SettingWriteFailure } from '@/data';
+import { SettingReviewRequired } from '@/domain';
 import { openAppSettings } from '@/platform/links';
 import { ContactsAccessFailure } from '@/workspace';
 

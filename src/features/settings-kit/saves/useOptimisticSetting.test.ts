@@ -1,5 +1,6 @@
 import { createElement, type PropsWithChildren } from 'react';
-import { SettingReviewRequired, SettingWriteFailure } from '@/data';
+import { SettingWriteFailure } from '@/data';
+import { SettingReviewRequired } from '@/domain';
 import { renderHook } from '@/state/renderHook.fixture';
 import { ContactsAccessFailure, SettingSaveScopeProvider } from '@/workspace';
 import { heldSaves, settled, watchSnackbars } from '../saves.fixture';

@@ -43,6 +43,8 @@ export function JumpToLatest({ visible, count, onPress }: JumpToLatestProps) {
           borderRadius: radius.capsule,
           overflow: 'hidden',
           backgroundColor: colors.tint,
+          // A browser would let the content of a disabled button catch what is meant for the list.
+          pointerEvents: visible ? 'auto' : 'none',
         }}
       >
         <Glyph name="arrow_downward" size={18} color={colors.onTint} />

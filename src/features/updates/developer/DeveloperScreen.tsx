@@ -31,7 +31,10 @@ export function DeveloperScreen({ close }: { close: () => void }) {
           <T variant="headlineMedium" role="heading">
             Developer tools
           </T>
-          <Button quiet label="Close developer tools" onPress={close} />
+          {/* Its label, not its padding, is in line with the heading. */}
+          <View style={{ marginStart: -space.lg }}>
+            <Button quiet label="Close developer tools" onPress={close} />
+          </View>
         </View>
         {sections.map(({ id, title, Content }) => (
           <View key={id} style={{ gap: space.sm }}>

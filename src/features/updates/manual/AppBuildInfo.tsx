@@ -12,18 +12,25 @@ export function AppBuildInfo() {
   const disabled = checking || !updates?.callSafe;
   const footnote = { variant: 'footnote', color: 'labelSecondary' } as const;
   return (
-    <View style={{ gap: space.xs, alignItems: 'flex-start' }}>
+    <View style={{ gap: space.xs }}>
       <T {...footnote}>{appVersionLabel(updates?.installation)}</T>
       {checksUpdates(updates) && (
         <>
           <Button
+            fill
             secondary
             label={checking ? 'Checking…' : 'Check for updates'}
             disabled={disabled}
             onPress={check}
           />
           {directDownload(updates) && (
-            <Button secondary label="Download latest APK" disabled={disabled} onPress={download} />
+            <Button
+              fill
+              secondary
+              label="Download latest APK"
+              disabled={disabled}
+              onPress={download}
+            />
           )}
           {!updates?.callSafe && <T {...footnote}>{FINISH_CALL_FIRST}</T>}
           <T {...footnote} aria-live="polite">

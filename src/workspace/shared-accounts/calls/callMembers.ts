@@ -72,7 +72,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       const active = calls.active();
       if (!active) return personal.addAssistant();
       await request(scopedPath(active.workspaceId, '/v1/calls/assistant'), { id: active.call.id });
-      await source.load();
+      await source.loadAfterCommand();
     },
 
     respondCallJoin(callId, requestId, action, revision, guard) {
@@ -103,7 +103,9 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       if (!routed) return personal.setCallRecording(callId, enabled);
       const path = scopedPath(routed.workspaceId, '/v1/calls/recording');
       // Also a request that failed may have switched it, and the screen must not guess.
-      await request(path, { callId, enabled }, undefined, routed.guard).finally(source.load);
+      await request(path, { callId, enabled }, undefined, routed.guard).finally(
+        source.loadAfterCommand,
+      );
     },
   };
 }

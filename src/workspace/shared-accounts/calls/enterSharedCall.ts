@@ -40,7 +40,7 @@ export async function respondSharedJoin(
     authorize('media');
     show(context, entry, active);
   }
-  await context.source.load();
+  await context.source.loadAfterCommand();
 }
 
 /** Gives the call, or for one without a room whatever the service answered. */
@@ -66,7 +66,7 @@ export async function requestOwnerTakeover(
     answer = await send(transition, { callId, requestId });
   }
   complete();
-  await source.load();
+  await source.loadAfterCommand();
   return answer;
 }
 
@@ -85,7 +85,7 @@ export async function moveCallHere(
   const entry = await moveOwnerRoom({ accountId, callId, requestId, path, guard });
   complete();
   show(context, entry);
-  await source.load();
+  await source.loadAfterCommand();
   return entry.call;
 }
 

@@ -42,8 +42,7 @@ export async function placeSharedCall(
 
   const call = await (order.objective ? create() : dispatchSharedCall(context, order, create));
   if (!call) return null;
-  // The call stands. Told as failed, it would be placed a second time.
-  await source.load().catch(() => {});
+  await source.loadAfterCommand();
   return { callId: call.id };
 }
 

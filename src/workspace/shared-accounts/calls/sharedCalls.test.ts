@@ -118,19 +118,39 @@ test('an end that the service never confirms is said, until the call is seen to 
 test.each([
   ['taken over from the assistant', 'assistant', 'requestOwnerTakeover'],
   ['moved from another device', 'another device', 'moveCallHere'],
-] as const)('a call is %s, and goes when the caller hangs up', async (_, answeredBy, enter) => {
-  const phone = await phones.openForCalls();
-  const id = await phones.ring({ account: FAMILY, answeredBy });
-  await show(phone, FAMILY);
-  await phone.vizez[enter](id);
-  await hasCall(phone, { id, voiceStatus: 'connected' });
-  expect(phone.vizez.activeCallOwner).toMatchObject({
-    accountId: FAMILY,
-    line: { id: 'line-home' },
-  });
+] as const)(
+  'a call is %s though the next read fails, and then ends',
+  async (_, answeredBy, enter) => {
+    const phone = await phones.openForCalls();
+    const id = await phones.ring({ account: FAMILY, answeredBy });
+    await show(phone, FAMILY);
+    await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+    await phone.vizez[enter](id);
+    await eventually(() => expect(phone.vizez.connected).toBe(false));
+    phones.begin();
+    await hasCall(phone, { id, voiceStatus: 'connected' });
+    expect(phone.vizez.activeCallOwner).toMatchObject({
+      accountId: FAMILY,
+      line: { id: 'line-home' },
+    });
 
-  await phones.turn('/calls/hang-up', { account: FAMILY, callId: id });
-  await hasNoCall(phone);
+    await phones.turn('/calls/hang-up', { account: FAMILY, callId: id });
+    await hasNoCall(phone);
+  },
+);
+
+test('switching the recording is judged by its own answer, not by the read after it', async () => {
+  const phone = await phones.openForCalls();
+  const id = await ringFamily(phone);
+  await phone.vizez.answerCall();
+  await untilShown(phone, FAMILY);
+  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+
+  await phones.fault({ path: inFamily('/calls/recording'), status: 409 });
+  await expect(phone.vizez.setCallRecording(id, false)).rejects.toMatchObject({ status: 409 });
+  await phone.vizez.setCallRecording(id, false);
+  phones.begin();
+  expect(await atService(id)).toMatchObject({ recordingPaused: true });
 });
 
 test('a personal call is not looked for in the shared accounts word by word', async () => {

@@ -29,7 +29,7 @@ export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscov
         throw new Error('Choose an available account before saving number choices.');
       source.assertSelected();
       const saved = await postSharedDraft(groupId, draft, source.assertSelected);
-      source.load().catch(() => {});
+      void source.loadAfterCommand();
       return saved;
     },
 

@@ -73,6 +73,13 @@ function leaseActions(
       const outcome = lease && (await source.readFor(lease));
       if (outcome?._tag === 'Failed') throw outcome.cause;
     },
+    /**
+     * A shown read whose failure shows as the `error` alone. The command before it has had its own
+     * answer: told as failed, it would be sent a second time.
+     */
+    async loadAfterCommand(): Promise<void> {
+      if (lease) await source.readFor(lease);
+    },
     /** A quiet read; tells whether it worked. */
     refresh: async () =>
       lease !== undefined && (await source.readFor(lease, 'quiet'))._tag !== 'Failed',

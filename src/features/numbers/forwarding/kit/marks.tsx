@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { Glyph, spokenAs, T, useTokens, withAlpha, type GlyphName } from '@/ui';
 
 type CheckCircleProps = { checked: boolean; label: string; onPress?: () => void };

@@ -1,4 +1,5 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { T, type ThemedTextProps } from '@/ui';
 import { look } from './look';
 

@@ -48,6 +48,7 @@ test('an owner adds a number, tests it, stops the test and removes it', async ()
 test('a member sees a number that the line has learned, and manages nothing', async () => {
   const numberRedirect = { from: number, reason: 'busy' };
   await phones.turn('/calls/ring', { account: FAMILY, answeredBy: 'assistant', numberRedirect });
-  const { until } = await openInFamily('jonas');
-  await until({ canManage: false, sources: [{ status: 'Works', types: 'Declined or busy' }] });
+  const { page, until } = await openInFamily('jonas');
+  await until({ sources: [{ status: 'Works', types: 'Declined or busy' }] });
+  expect(page().canManage).toBe(false);
 });

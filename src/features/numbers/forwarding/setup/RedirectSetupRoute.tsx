@@ -1,7 +1,4 @@
 import { router, useLocalSearchParams } from 'expo-router';
-import { View } from 'react-native';
-import { ReadableWidth } from '@/features/settings-kit';
-import { useTokens } from '@/ui';
 import { leavePages } from '../forwardingPages';
 import { forwardStage } from '../progress/setupProgress';
 import { ForwardSetupScreen } from './ForwardSetupScreen';
@@ -13,23 +10,19 @@ export function RedirectSetupRoute() {
   const { number = '', lineId, account, ...params } = useLocalSearchParams<Params>();
   const depth = Math.max(1, Number.parseInt(params.depth ?? '', 10) || 1);
   return (
-    <View style={{ flex: 1, backgroundColor: useTokens().colors.groupedBackground }}>
-      <ReadableWidth>
-        <ForwardSetupScreen
-          key={`${lineId}:${number}`}
-          number={number}
-          lineId={lineId}
-          account={account === 'personal' || account === 'shown' ? account : undefined}
-          stage={forwardStage(params.stage)}
-          onNext={(stage, line, owner) =>
-            router.push({
-              pathname: '/redirect-setup',
-              params: { number, lineId: line, account: owner, stage, depth: String(depth + 1) },
-            })
-          }
-          onDone={() => leavePages(depth)}
-        />
-      </ReadableWidth>
-    </View>
+    <ForwardSetupScreen
+      key={`${lineId}:${number}`}
+      number={number}
+      lineId={lineId}
+      account={account === 'personal' || account === 'shown' ? account : undefined}
+      stage={forwardStage(params.stage)}
+      onNext={(stage, line, owner) =>
+        router.push({
+          pathname: '/redirect-setup',
+          params: { number, lineId: line, account: owner, stage, depth: String(depth + 1) },
+        })
+      }
+      onDone={() => leavePages(depth)}
+    />
   );
 }

@@ -65,15 +65,15 @@ test('an off-check from elsewhere is followed, but never shown as the test of th
 });
 
 test('the wipe of an account takes the progress from the device and from memory', async () => {
-  const { workspaceCacheStore } = await import('@/data');
-  const { forgetAccountOnDevice } = await import('@/shell/forgetAccountOnDevice');
+  const { forgetAccountKeys, workspaceCacheStore } = await import('@/data');
+  const { forwardProgressKeys } = await import('../progress/useForwardProgress');
   const stored = () => workspaceCacheStore.getItem(`vizez-forward-setup-v1:${lineId}:${number}`);
   const { phone, setup, until } = await openSetup();
   const { setStage } = setup();
   setStage('codes');
   await eventually(async () => expect(await stored()).toMatch('codes'));
 
-  const wiped = forgetAccountOnDevice(phone.vizez.account.id);
+  const wiped = forgetAccountKeys(phone.vizez.account.id, 'identity', [forwardProgressKeys]);
   setStage('test');
   await wiped;
   expect(await stored()).toBeNull();

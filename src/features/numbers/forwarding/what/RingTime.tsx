@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import type { ForwardingRingSeconds } from '@/domain';
-import { ButtonGroup } from '@/ui';
+import { ButtonGroup, useFontScale, type ButtonGroupItem } from '@/ui';
 import { carrierWords, secondsLabel } from '../formats';
 import { Footnote, Section } from '../kit';
 import { ringTimeChoice } from '../setup/setupChoices';
@@ -40,20 +40,21 @@ type RingTimeProps = {
 };
 
 export function RingTime({ seconds, options, onChange, disabled = false }: RingTimeProps) {
+  const items = options.map((option): ButtonGroupItem => ({
+    key: String(option),
+    label: secondsLabel(option),
+    tone: option === seconds ? 'primary' : 'tonal',
+    disabled,
+    accessibilityLabel: `${option} seconds${option === seconds ? ', selected' : ''}`,
+    onPress: () => onChange(ringTimeChoice(options, option)),
+  }));
+  // In large type, six labels don't fit side by side.
+  const perRow = useFontScale() > 1.15 ? 3 : items.length;
   return (
     <Section title="Ring time">
-      <View role="radiogroup" aria-label="Ring time">
-        <ButtonGroup
-          size="s"
-          items={options.map((option) => ({
-            key: String(option),
-            label: secondsLabel(option),
-            tone: option === seconds ? 'primary' : 'tonal',
-            disabled,
-            accessibilityLabel: `${option} seconds${option === seconds ? ', selected' : ''}`,
-            onPress: () => onChange(ringTimeChoice(options, option)),
-          }))}
-        />
+      <View role="radiogroup" aria-label="Ring time" style={{ gap: 2 }}>
+        <ButtonGroup size="s" items={items.slice(0, perRow)} />
+        {items.length > perRow && <ButtonGroup size="s" items={items.slice(perRow)} />}
       </View>
     </Section>
   );

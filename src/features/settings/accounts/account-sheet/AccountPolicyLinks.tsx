@@ -24,7 +24,7 @@ export function AccountPolicyLinks({ onDelete }: { onDelete: () => void }) {
       <PolicyLink label="Terms and acceptable use" url={termsPolicyUrl} />
       <PolicyLink label="SMS program" url={smsPolicyUrl} />
       <PolicyLink label="Support" url={supportUrl} />
-      <Button quiet label="Delete account" onPress={onDelete} />
+      <Button fill quiet label="Delete account" onPress={onDelete} />
       <Footnote>{deletionNote}</Footnote>
     </View>
   );

@@ -76,6 +76,7 @@ export function AccountSheet() {
       <ApiKeysSettings />
       <SignOutOtherDevices signOutOtherDevices={signOutOtherDevices} disabled={disabled} />
       <Button
+        fill
         secondary
         label={busy ? 'Signing out…' : 'Sign out'}
         disabled={disabled}
@@ -113,6 +114,7 @@ function SignInLinks({ disabled }: { disabled: boolean }) {
       )}
       {google && (
         <Button
+          fill
           secondary
           label="Link Google sign-in"
           disabled={disabled}

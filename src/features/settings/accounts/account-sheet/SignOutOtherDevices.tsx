@@ -23,6 +23,7 @@ export function SignOutOtherDevices({ signOutOtherDevices, disabled }: Props) {
   return (
     <>
       <Button
+        fill
         secondary
         label={busy ? 'Updating devices…' : 'Sign out other devices'}
         disabled={disabled || busy}

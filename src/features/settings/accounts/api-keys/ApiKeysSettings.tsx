@@ -1,10 +1,20 @@
-import { useEffect, useState } from 'react';
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { View } from 'react-native';
 import type { ApiKeyMetadata } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { useUnrecoverableWebState } from '@/features/updates';
 import { announce } from '@/platform/announce';
 import { shareText } from '@/platform/share';
-import { Button, copyText, Filters, GroupedRow, OutlinedTextField, Panel, T } from '@/ui';
+import {
+  Button,
+  copyText,
+  Filters,
+  GroupedRow,
+  OutlinedTextField,
+  Panel,
+  T,
+  useTokens,
+} from '@/ui';
 import { Footnote } from '../../pagePieces';
 import { apiKeyExpiryChoices, type ApiKeyRequest, apiKeyScopeChoices } from './apiKeyChoices';
 import {
@@ -18,8 +28,6 @@ import {
 import { KeyText } from './CreatedKeyPage';
 import { longestKeyName, useApiKeyFields } from './useApiKeyFields';
 import { type ApiKeys, useApiKeys } from './useApiKeys';
-
-const spaced = { gap: 8 };
 
 /** The keys, as a section of the account sheet. */
 export function ApiKeysSettings() {
@@ -46,7 +54,7 @@ export function ApiKeysSettings() {
       {formOpen ? (
         <KeyForm busy={list.busy} onCreate={create} onCancel={() => setFormOpen(false)} />
       ) : (
-        <Button secondary label="Create API key" onPress={() => setFormOpen(true)} />
+        <Button fill secondary label="Create API key" onPress={() => setFormOpen(true)} />
       )}
       <StatusText error={list.error} />
       {afterSignOut && <Footnote>{afterSignOut}</Footnote>}
@@ -64,15 +72,19 @@ function NewKey({ text, onDone }: { text: string; onDone: () => void }) {
     await shareText(text).catch(() => {});
   }
   return (
-    <Panel style={spaced}>
+    <KeyPanel>
       <T variant="titleMedium" role="heading">
         Copy your new key
       </T>
       <Footnote>{shownOnceNote}</Footnote>
       <KeyText selectable>{text}</KeyText>
-      <Button label={copied ? 'Copied' : 'Copy or share key'} onPress={() => void copyAndShare()} />
-      <Button secondary label="Done" onPress={onDone} />
-    </Panel>
+      <Button
+        fill
+        label={copied ? 'Copied' : 'Copy or share key'}
+        onPress={() => void copyAndShare()}
+      />
+      <Button fill secondary label="Done" onPress={onDone} />
+    </KeyPanel>
   );
 }
 
@@ -80,7 +92,7 @@ function ListedKey({ listed, list }: { listed: ApiKeyMetadata; list: ApiKeys }) 
   const { keyId, name, prefix, scopes } = listed;
   const [asking, setAsking] = useState(false);
   return (
-    <Panel style={spaced}>
+    <KeyPanel>
       <T variant="titleMedium">{name}</T>
       <Footnote>{`${prefix}… · ${scopes.join(', ')}`}</Footnote>
       <Footnote>{apiKeyStatus(listed, list.now)}</Footnote>
@@ -88,17 +100,18 @@ function ListedKey({ listed, list }: { listed: ApiKeyMetadata; list: ApiKeys }) 
         <>
           <Footnote>{revokeWarning}</Footnote>
           <Button
+            fill
             destructive
             label={`Revoke ${name} now`}
             disabled={list.busy}
             onPress={() => void list.revoke(keyId)}
           />
-          <Button secondary label="Keep key" onPress={() => setAsking(false)} />
+          <Button fill secondary label="Keep key" onPress={() => setAsking(false)} />
         </>
       ) : (
-        <Button secondary label={`Revoke ${name}`} onPress={() => setAsking(true)} />
+        <Button fill secondary label={`Revoke ${name}`} onPress={() => setAsking(true)} />
       )}
-    </Panel>
+    </KeyPanel>
   );
 }
 
@@ -111,7 +124,7 @@ type KeyFormProps = {
 function KeyForm({ busy, onCreate, onCancel }: KeyFormProps) {
   const fields = useApiKeyFields();
   return (
-    <Panel style={spaced}>
+    <KeyPanel>
       <OutlinedTextField
         label="Name"
         aria-label="API key name"
@@ -120,17 +133,21 @@ function KeyForm({ busy, onCreate, onCancel }: KeyFormProps) {
         value={fields.name}
         onChangeText={fields.setName}
       />
-      <Button secondary label="Agent calls preset" onPress={fields.applyPreset} />
-      {apiKeyScopeChoices.map(({ scope, label }) => (
-        <GroupedRow
-          key={scope}
-          title={label}
-          toggle={{
-            value: fields.scopes.includes(scope),
-            onChange: (wanted) => fields.toggle(scope, wanted),
-          }}
-        />
-      ))}
+      <Button fill secondary label="Agent calls preset" onPress={fields.applyPreset} />
+      <View style={{ gap: 2 }}>
+        {apiKeyScopeChoices.map(({ scope, label }, index) => (
+          <GroupedRow
+            first={index === 0}
+            last={index === apiKeyScopeChoices.length - 1}
+            key={scope}
+            title={label}
+            toggle={{
+              value: fields.scopes.includes(scope),
+              onChange: (wanted) => fields.toggle(scope, wanted),
+            }}
+          />
+        ))}
+      </View>
       <T variant="labelLarge">Expires</T>
       <Filters
         label="Expires"
@@ -139,11 +156,20 @@ function KeyForm({ busy, onCreate, onCancel }: KeyFormProps) {
         onChange={fields.setExpiry}
       />
       <Button
+        fill
         label={busy ? 'Creating…' : 'Create key'}
         disabled={busy || !fields.valid}
         onPress={() => void onCreate(fields.body)}
       />
-      <Button secondary label="Cancel" onPress={onCancel} />
-    </Panel>
+      <Button fill secondary label="Cancel" onPress={onCancel} />
+    </KeyPanel>
+  );
+}
+
+/** The sheet has the colour that panels usually have. */
+function KeyPanel({ children }: PropsWithChildren) {
+  const { colors, space } = useTokens();
+  return (
+    <Panel style={{ gap: space.sm, backgroundColor: colors.groupedBackground }}>{children}</Panel>
   );
 }
