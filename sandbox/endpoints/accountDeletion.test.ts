@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { signedIn } from '../client';
 import { callId, setStage } from './calls/calls.fixture';
 
@@ -14,7 +15,7 @@ test('a shared account still takes calls after a former member is deleted', asyn
   const priya = await signedIn(sandbox, 'priya');
   const business = '/v1/workspaces/workspace%3Abusiness';
   await priya.post(`${business}/commands`, {
-    requestId: 'request-leave',
+    requestId: randomUUID(),
     expectedRevision: (await priya.get('/v1/workspaces')).body.workspaces[1].revision,
     command: { type: 'remove_member', membershipId: 'business-priya' },
   });

@@ -20,6 +20,8 @@ export async function startSandboxedApi() {
       return sandbox.app.fetch(request, environment);
     },
   });
+  // After a long step the server would close an idle connection just as a request takes it up.
+  (server as Server).keepAliveTimeout = 0;
   // The app finds its service where its page came from, so it is loaded only now.
   location.href = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const api = await import('.');

@@ -62,7 +62,10 @@ test('the owner signs in, opens every screen, sends a text and is told why a cal
     await open(path);
     // What a screen asks of the service as it opens is drawn too.
     await act(mockLibraries.answersArrived);
-    expect([path, screen.queryByText(/^(Something went wrong|This page isn't here)/)]).toEqual([path, null]);
+    expect([path, screen.queryByText(/^(Something went wrong|This page isn't here)/)]).toEqual([
+      path,
+      null,
+    ]);
     await goBack();
   }
 
@@ -74,6 +77,10 @@ test('the owner signs in, opens every screen, sends a text and is told why a cal
   expect(screen.queryByText('On-device saving unavailable')).toBeNull();
 
   await press('Call');
-  await screen.findAllByText('Install the latest native Zandle build for room calling.', {}, patiently);
+  await screen.findAllByText(
+    'Install the latest native Zandle build for room calling.',
+    {},
+    patiently,
+  );
   expect(errors).not.toHaveBeenCalled();
 }, 300_000);

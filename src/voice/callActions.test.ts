@@ -101,3 +101,12 @@ test('the assistant is shown only on the call that it was added to', async () =>
   await phone.addAssistant();
   expect(phone.tracker.activeCall()).toMatchObject({ id: 'a', assistantJoined: true });
 });
+
+test('what the service did to a call stands although the read after it fails', async () => {
+  service.mockResolvedValue({ id: 'a' });
+  const phone = phoneWith({ visibleActiveCall: exampleCall as never });
+  await expect(phone.requestOwnerTakeover('a')).resolves.toEqual({ id: 'a' });
+  await expect(phone.addAssistant()).resolves.toBeUndefined();
+  await expect(phone.setCallRecording('a', true)).resolves.toBeUndefined();
+  expect(service).toHaveBeenCalledTimes(3);
+});

@@ -12,6 +12,7 @@ import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/e
 import type { ActionGuard } from './joining/ownerRoom';
 import { DEFAULT_CALL_CAPTURE } from './placing/createCall';
 import { placeCall } from './placing/placeCall';
+import { ignoreFailure } from './settlement';
 
 export type CallActions = {
   /** With a brief the assistant calls. Gives nothing when the owner ended the call during its setup. */
@@ -98,7 +99,7 @@ async function addAssistant(context: CallActionContext): Promise<void> {
   const answer = await post('/v1/calls/assistant', { id: call.id });
   const changes = Object(answer) as Partial<SyncedCall>;
   context.setActiveCall((shown) => (shown?.id === call.id ? { ...shown, ...changes } : shown));
-  await context.refresh();
+  await context.refresh().catch(ignoreFailure);
 }
 
 async function sendAssistantReply(context: CallActionContext, callId: string, text: string) {
@@ -120,7 +121,7 @@ async function setCallRecording(context: CallActionContext, callId: string, enab
     await post('/v1/calls/recording', { callId, enabled }, accountGuard(context));
   } finally {
     // Also a request that failed may have switched it, and the screen must not guess.
-    await context.refresh();
+    await context.refresh().catch(ignoreFailure);
   }
 }
 

@@ -1,11 +1,13 @@
 import type { SyncedCall } from '@/domain';
 import { personalPath, post } from '../callRequests';
 import { accountGuard, type CallActionContext } from '../context';
+import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
 import { answerJoinRequest, type JoinAnswer } from './answerJoinRequest';
 import { joinOwnerRoom, moveOwnerRoom, type ActionGuard, type RoomEntry } from './ownerRoom';
 
-// The three ways in which the personal phone enters a call that it didn't place.
+// The three ways in which the personal phone enters a call that it didn't place. Each ends by its
+// own answer: an owner who is in the call is not told otherwise because the read after it failed.
 
 const ACCOUNT_CHANGED = 'Your account changed. Check call activity before retrying.';
 
@@ -27,7 +29,7 @@ export async function respondCallJoin(
     guardLeg: () => guard('media'),
   });
   if (entry) show(context, entry);
-  await context.refresh();
+  await context.refresh().catch(ignoreFailure);
 }
 
 /** Gives the call, or for one without a room whatever the service answered. */
@@ -52,7 +54,7 @@ export async function requestOwnerTakeover(
   }
   command.complete();
   guard();
-  await context.refresh();
+  await context.refresh().catch(ignoreFailure);
   return answer;
 }
 
@@ -72,7 +74,7 @@ export async function moveCallHere(
   });
   command.complete();
   show(context, entry);
-  await context.refresh();
+  await context.refresh().catch(ignoreFailure);
   return entry.call;
 }
 

@@ -1,4 +1,4 @@
-import { activeMembershipOf } from '@/domain/accounts/workspaces/activeParts';
+import { activeMembershipOf, isActive } from '@/domain/accounts/workspaces/activeParts';
 import { workspaceCallCandidates } from '@/domain/accounts/workspaces/workspaceCallCandidates';
 import type { CallCandidate } from '@/domain/calls/joining/callCandidate';
 import { selectIncomingInvitationTiers } from '@/domain/calls/ringing/invitationTiers';
@@ -27,8 +27,11 @@ export function candidatesFor(live: LiveCall): (CallCandidate & { person: Accoun
     const reach = { available: deviceIds.length > 0, deviceIds, reachableDeviceIds: deviceIds };
     return [{ ...actorOf(live, account), ...reach, expertise: [], person: account }];
   }
+  // A former member may have deleted their account since.
   const personOf = new Map(
-    state.memberships.map(({ id, ownerAccountId }) => [id, sandbox.account(ownerAccountId)]),
+    state.memberships
+      .filter(isActive)
+      .map(({ id, ownerAccountId }) => [id, sandbox.account(ownerAccountId)]),
   );
   const devices = reachableDevices([...personOf.values()]).map(({ id, person }) => ({
     id,

@@ -1,5 +1,6 @@
-import type { LiveCallRecord } from '@/domain';
-import { desktopCallState } from './desktopShell';
+import { conversationKey, type LiveCallRecord } from '@/domain';
+import { ana, ben, text } from '@/presentation/records.fixture';
+import { desktopCallState, desktopUnreadCount } from './desktopShell';
 
 const call = (id: string, fields: Partial<LiveCallRecord> = {}) =>
   ({
@@ -59,4 +60,12 @@ test('a call that rings here has no time yet', () => {
     callId: 'r',
     name: shown.name,
   });
+});
+
+test('a conversation counts once, and only while one of its texts is unread', () => {
+  const fromBen = text({ id: 'b', peer: ben });
+  const messages = [text({ id: 'a1', peer: ana }), text({ id: 'a2', peer: ana }), fromBen];
+  expect(desktopUnreadCount({ messages }, [], {})).toBe(2);
+  const readIds = { [conversationKey(fromBen.lineId, ben)]: ['b'] };
+  expect(desktopUnreadCount({ messages }, [], readIds)).toBe(1);
 });

@@ -1,4 +1,12 @@
-import { formatVizezNumber, isTerminalCallStatus, type LiveCallRecord } from '@/domain';
+import {
+  conversationKey,
+  formatVizezNumber,
+  isConversationUnread,
+  isTerminalCallStatus,
+  type LiveCallRecord,
+  type ConversationRead,
+  type WorkspaceSnapshot,
+} from '@/domain';
 
 /** What a desktop shell around the app offers it. */
 export type DesktopShell = { signIn?: (request: unknown) => void };
@@ -13,6 +21,21 @@ export function desktopSignIn(request: unknown): boolean {
   if (!shell?.signIn) return false;
   shell.signIn(request);
   return true;
+}
+
+/** How many conversations the shell's badge counts. Only a text can be unread, so calls don't matter. */
+export function desktopUnreadCount(
+  { messages }: Pick<WorkspaceSnapshot, 'messages'>,
+  reads: readonly ConversationRead[],
+  readIds: Readonly<Record<string, readonly string[]>>,
+): number {
+  const markers = new Map(reads.map((read) => [conversationKey(read.lineId, read.peer), read]));
+  const unread = new Set<string>();
+  for (const text of messages) {
+    const key = conversationKey(text.lineId, text.from);
+    if (isConversationUnread([text], markers.get(key), readIds[key])) unread.add(key);
+  }
+  return unread.size;
 }
 
 export type DesktopCallState =

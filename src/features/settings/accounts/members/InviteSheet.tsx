@@ -96,7 +96,13 @@ function Suggestion({ suggestion, choose }: SuggestionProps) {
       aria-label={`${name}, ${number}`}
       onPress={() => choose(suggestion)}
       android_ripple={{ color: ripple }}
-      style={{ minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: space.lg }}
+      style={{
+        minHeight: 56,
+        flexDirection: 'row',
+        alignItems: 'center',
+        gap: space.lg,
+        paddingVertical: space.xs,
+      }}
     >
       <Avatar name={name} size={40} />
       <View style={{ flex: 1 }}>
