@@ -104,7 +104,7 @@ test('the assistant is shown only on the call that it was added to', async () =>
 
 test('what the service did to a call stands although the read after it fails', async () => {
   service.mockResolvedValue({ id: 'a' });
-  const phone = phoneWith({ visibleActiveCall: exampleCall as never });
+  const phone = phoneWith({ visibleActiveCall: exampleCall({ id: 'a' }) });
   await expect(phone.requestOwnerTakeover('a')).resolves.toEqual({ id: 'a' });
   await expect(phone.addAssistant()).resolves.toBeUndefined();
   await expect(phone.setCallRecording('a', true)).resolves.toBeUndefined();

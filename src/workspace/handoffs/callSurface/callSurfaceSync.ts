@@ -24,8 +24,6 @@ type Card =
 /** A reply sent from the card, which the assistant has not been heard to say yet. */
 type ReplyHold = { text: string; until: number; spoken: number };
 
-export type CallSurfaceSync = ReturnType<typeof createCallSurfaceSync>;
-
 /** Keeps the card outside the app in step with the phone. */
 export function createCallSurfaceSync(outlet: SurfaceOutlet) {
   const handOver = createSurfaceHandOver(outlet);

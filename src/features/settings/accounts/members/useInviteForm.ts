@@ -11,8 +11,6 @@ export type InviteHandlers = {
   onClose(): void;
 };
 
-export type InviteForm = ReturnType<typeof useInviteForm>;
-
 /** Lives as long as the sheet is on screen, so each opening starts empty. */
 export function useInviteForm({ onSend, onClose }: InviteHandlers) {
   const contacts = useVizezState((vizez) => personalOf(vizez).contacts);
