@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { menuItem, openSwitcher } from './accountPages';
 import { button } from './dialer';
 import {
   carrierFound,
@@ -13,6 +12,7 @@ import {
   verifyCell,
 } from './forwarding';
 import { onPhone, setPhone } from './phone';
+import { openSettings, showAccount } from './settingsPages';
 import { expect, test } from './test';
 
 test.use({ person: 'jonas' });
@@ -112,12 +112,6 @@ test('voicemail shows its fixes, and a test whose start is lost can be repeated'
   await expect(shown(page, 'Works')).toBeVisible();
 });
 
-/** As a link does: a fresh load would begin in Personal again, and no tap leads to these pages. */
-const follow = (page: Page, path: string) =>
-  page.evaluate(
-    `history.pushState({}, '', '${path}'); dispatchEvent(new PopStateEvent('popstate'))`,
-  );
-
 test('a member of a shared account sees what forwards, and manages nothing', async ({
   page,
   sandbox,
@@ -128,10 +122,13 @@ test('a member of a shared account sees what forwards, and manages nothing', asy
     numberRedirect: { from: cell, reason: 'busy' },
   });
   await page.goto('/inbox');
-  await openSwitcher(page);
-  await menuItem(page, 'Lindqvist family,').click();
-  await button(page, 'Lindqvist family, switch account').waitFor();
-  await follow(page, '/numbers');
+  // No tap leads to a shared account's numbers, so the page is come back to from the history.
+  await openSettings(page);
+  await button(page, /^Your numbers/).click();
+  await heading(page, 'Your numbers').waitFor();
+  await page.evaluate('history.go(-2)');
+  await showAccount(page, 'Lindqvist family');
+  await page.evaluate('history.go(2)');
   await button(page, /^Bring a number/).click();
   await expect(heading(page, 'Bring your number to Personal')).toBeVisible();
   await button(page, 'Done').click();

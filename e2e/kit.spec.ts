@@ -4,10 +4,10 @@ import { expect, test } from './test';
 
 type PageOfApp = { zandlePhone: { display: { set(change: Partial<SimulatedDisplay>): void } } };
 
-// The long list is there to be measured, not looked at.
+// The long list is there to be measured, not looked at; the call is a whole screen with tests of its own.
 const pages = readdirSync('kit/routes')
   .map((file) => file.replace('.tsx', ''))
-  .filter((page) => page !== '_layout' && page !== 'list');
+  .filter((page) => !['_layout', 'list', 'call'].includes(page));
 
 const looks = (['light', 'dark'] as const).flatMap((scheme) =>
   [1, 1.5].map((fontScale) => ({ scheme, fontScale })),

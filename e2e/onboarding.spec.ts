@@ -181,7 +181,7 @@ test.describe('a new owner', () => {
     page,
     sandbox,
   }) => {
-    await sandbox.turn('/carrier', { account, answer: 'lost' });
+    await sandbox.turn('/carrier', { account, answer: 'lost', deliveryMs: 3_600_000 });
     await toPicker(page);
     await claimNumber(page);
     await heading(page, 'Make calls ring here').waitFor();

@@ -2,10 +2,19 @@ import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 
 /** "lost": the carrier does what it is asked, but its answer never comes. */
-type Carrier = { answer: 'done' | 'refused' | 'lost'; afterMs: number };
+type Carrier = {
+  answer: 'done' | 'refused' | 'lost';
+  afterMs: number;
+  /** How long it takes to hand over a number that was bought. */
+  deliveryMs: number;
+};
 
 /** The carrier behind an account's numbers, as somebody set it. */
-const carrierOf = perAccount((): Carrier => ({ answer: 'done', afterMs: 0 }));
+export const carrierOf = perAccount((): Carrier => ({
+  answer: 'done',
+  afterMs: 0,
+  deliveryMs: 3000,
+}));
 
 export class CarrierRefusal extends Error {
   readonly status = 422;
@@ -21,7 +30,7 @@ export async function askCarrier(account: Account, change: () => void): Promise<
 }
 
 export const carrierSwitches = [
-  /** `{ answer: 'done' | 'refused' | 'lost', afterMs }` */
+  /** `{ answer: 'done' | 'refused' | 'lost', afterMs, deliveryMs }` */
   post('/carrier', ({ account, body }) => {
     Object.assign(carrierOf(account), body);
   }),

@@ -11,11 +11,8 @@ import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { withLedger } from '../../limits';
 import { phoneOf } from '../../phone';
-import { askCarrier } from './carrier';
+import { askCarrier, carrierOf } from './carrier';
 import { quoteOf } from './discovery';
-
-/** How long the carrier takes to hand over a number that was bought. */
-const deliveryMs = 3000;
 
 type Purchase = {
   order: NumberOrder;
@@ -72,7 +69,7 @@ export const purchaseEndpoints = [
         },
         async purchase(quote, order) {
           await askCarrier(account, () => {
-            const delivery = { quote, at: Date.now() + deliveryMs };
+            const delivery = { quote, at: Date.now() + carrierOf(account).deliveryMs };
             purchases.set(order.number, { order, delivery });
           });
           return `order-${order.id}`;
