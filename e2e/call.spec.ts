@@ -45,8 +45,10 @@ test('a contact’s call is answered, worked and ended into its conversation', a
   await onPhone(page, (phone) => phone.pressBack());
   await expect(callSwitch(page, 'Mute')).toBeChecked();
 
+  // Listened for beforehand: the conversation soon opens the call's details over itself.
+  const arrived = page.waitForURL(/conversation\/.*12025550138/);
   await Promise.all([checkMark(page).waitFor(), callButton(page, 'End call').click()]);
-  await expect(page).toHaveURL(/conversation\/.*12025550138/);
+  await arrived;
   await expect(callScreen(page)).toBeHidden();
 });
 
