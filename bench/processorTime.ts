@@ -20,6 +20,8 @@ export type Sight = { selector: string; text?: string };
 
 /** Without the tasks in which a browser copies the whole database into its storage: no phone does. */
 export async function longestTask(page: Page, work: () => Promise<unknown>): Promise<number> {
+  // The compiler wraps inner functions in a helper that keeps their names, which a page lacks.
+  await page.evaluate('globalThis.__name = (named) => named; undefined');
   await page.evaluate(markFileCopies, FILE_COPIED);
   const events = await traced(page, work);
   const copies = events.filter(({ name }) => name === FILE_COPIED);
