@@ -87,13 +87,6 @@ const marked = (page: Page) =>
 
 async function timeUntilMarked(page: Page, work: () => Promise<unknown>): Promise<number> {
   const events = await traced(page, work);
-  if (process.env.V)
-    console.log(
-      pageTasks(events)
-        .filter((e) => e.ts <= events.findLast(({ name }) => name === SHOWN)!.ts)
-        .reduce((s, t) => s + processorMs(t), 0)
-        .toFixed(0),
-    ); // TEMP
   const mark = events.findLast(({ name }) => name === SHOWN);
   if (!mark) throw new Error('The trace has lost the moment that was waited for.');
   return pageTasks(events)
