@@ -31,6 +31,8 @@ module.exports = {
       moduleNameMapper: {
         '^@/ui(/stacks)?$': '<rootDir>/jest/node/ui.ts',
         ...alias,
+        // Node has no browser's workers: the database runs beside the tests.
+        '/workerConnection$': '<rootDir>/src/platform/simulated/database/keptConnection.ts',
         '^react-native-safe-area-context$': '<rootDir>/jest/node/expo.ts',
         '^react-native$': 'react-native-web',
         '^expo(-[a-z-]+)?$': '<rootDir>/jest/node/expo.ts',

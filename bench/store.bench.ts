@@ -1,11 +1,11 @@
-import initSqlJs from 'sql.js';
 import { createSyncedWorkspace } from '@/data/records/syncedWorkspace';
 import { callChange, firstPage, page } from '@/data/records/syncPages.fixture';
 import { createDeviceRecordStore } from '@/data/saved/deviceRecordStore';
 import { READ_RECORDS } from '@/data/saved/statements';
 import type { SyncChange } from '@/domain';
 import { incoming } from '@/domain/messaging/messageRecord.fixture';
-import { queuedDatabase, type SqlValue } from '@/platform/queuedDatabase';
+import { queuedDatabase } from '@/platform/queuedDatabase';
+import { openSqlJsConnection } from '@/platform/simulated/database/sqlJsConnection';
 import { savedWorkspaceRules } from '@/workspace/sync/savedCopy/savedWorkspaceRules';
 import type { Measure } from './measure';
 
@@ -32,24 +32,7 @@ const history = Array.from({ length: RECORDS }, (_, index): SyncChange => {
 });
 const everything = JSON.stringify(firstPage(`A.${RECORDS}`, history));
 
-async function openDatabase() {
-  const engine = new (await initSqlJs()).Database();
-  return queuedDatabase(
-    {
-      exec: async (sql) => void engine.exec(sql),
-      run: async (sql, values) => void engine.run(sql, values),
-      all: async <Row>(sql: string, values?: SqlValue[]) => {
-        const [{ columns = [], values: rows = [] } = {}] = engine.exec(sql, values);
-        return rows.map(
-          (row) => Object.fromEntries(columns.map((name, place) => [name, row[place]])) as Row,
-        );
-      },
-    },
-    async () => engine.close(),
-  );
-}
-
-const database = openDatabase();
+const database = openSqlJsConnection().then(queuedDatabase);
 const legacy = { getItem: async () => null, setItem: async () => {}, removeItem: async () => {} };
 const store = createDeviceRecordStore({ open: () => database, legacy });
 

@@ -7,21 +7,22 @@ export type Statements = {
   all<Row>(sql: string, values?: SqlValue[]): Promise<Row[]>;
 };
 
+export type Connection = Statements & { close(): Promise<void> };
+
 /** One SQL database file of the device. Statements run one after another, in the order given. */
-export type Database = Statements & {
+export type Database = Connection & {
   /**
    * Everything the work writes stands or falls together. It must use the statements it is handed:
    * those of the database wait until the transaction is over.
    */
   transaction<T>(work: (statements: Statements) => Promise<T>): Promise<T>;
-  close(): Promise<void>;
 };
 
 /**
  * A connection has one transaction at a time, and whatever runs meanwhile becomes part of it. So
  * transactions and single statements take turns.
  */
-export function queuedDatabase(connection: Statements, close: () => Promise<void>): Database {
+export function queuedDatabase(connection: Connection): Database {
   let last: Promise<unknown> = Promise.resolve();
   const inTurn = <T>(step: () => Promise<T>) => {
     const turn = last.then(step);
@@ -45,6 +46,6 @@ export function queuedDatabase(connection: Statements, close: () => Promise<void
           throw error;
         }
       }),
-    close: () => inTurn(close),
+    close: () => inTurn(connection.close),
   };
 }

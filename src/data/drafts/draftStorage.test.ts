@@ -1,4 +1,4 @@
-import { openSqlJsDatabase } from '@/platform/sqlJsDatabase';
+import { openMemoryDatabase } from '@/platform/memoryDatabase.fixture';
 import { createSqliteDraftStorage } from './draftStorage';
 
 const draft = (conversationKey: string, text = 'Hi', updatedAt = 1) => ({
@@ -8,7 +8,7 @@ const draft = (conversationKey: string, text = 'Hi', updatedAt = 1) => ({
 });
 
 test('a conversation has its latest draft; the oldest comes first', async () => {
-  const open = jest.fn(() => openSqlJsDatabase()).mockRejectedValueOnce(new Error('Locked.'));
+  const open = jest.fn(() => openMemoryDatabase()).mockRejectedValueOnce(new Error('Locked.'));
   const drafts = createSqliteDraftStorage(open);
   await expect(drafts.read('x')).rejects.toThrow('Locked.');
   await Promise.all([
@@ -25,7 +25,7 @@ test('a conversation has its latest draft; the oldest comes first', async () => 
 });
 
 test("forgetting takes one account's drafts, and those on their way", async () => {
-  const drafts = createSqliteDraftStorage(() => openSqlJsDatabase());
+  const drafts = createSqliteDraftStorage(() => openMemoryDatabase());
   const namespaces = ['x', 'a_:family:1', 'y', 'ab:family:1', 'a_b:family:1'];
   for (const namespace of namespaces) await drafts.write(namespace, draft('ana'));
   await Promise.all([

@@ -1,6 +1,6 @@
 import { isPlainObject, type SyncPage } from '@/domain';
 import type { SqlValue } from '@/platform/database';
-import { openSqlJsDatabase } from '@/platform/sqlJsDatabase';
+import { openMemoryDatabase } from '@/platform/memoryDatabase.fixture';
 import { createSyncedWorkspace } from '../records/syncedWorkspace';
 import { createMemoryStore } from '../storage/memoryStore.fixture';
 import { createDeviceRecordStore } from './deviceRecordStore';
@@ -18,7 +18,7 @@ export const nothingLocal = { selectedLineId: '', deviceContacts: [], sourceCont
 
 /** A device with a real database, on which the app can be started again and again. */
 export async function createDevice() {
-  const database = await openSqlJsDatabase();
+  const database = await openMemoryDatabase();
   const legacy = createMemoryStore();
   const startStore = () => createDeviceRecordStore({ open: async () => database, legacy });
 
