@@ -16,10 +16,22 @@ export function withDemoPhone<Result>(years: number, work: (phone: DemoPhone) =>
       await page.goto(`${sandbox.url}/inbox`);
       await page.locator(anyHomeRow).first().waitFor();
       await atRest(page);
+      await untilSaved(page);
       return work({ page, sandbox });
     }),
   );
 }
+
+/** The database's thread goes on storing what it was given after the page has come to rest. */
+async function untilSaved(page: Page): Promise<void> {
+  for (let before = -1, now = 0; now === 0 || now !== before;) {
+    await page.waitForTimeout(2000);
+    [before, now] = [now, await page.evaluate(usedStorage)];
+  }
+  await atRest(page);
+}
+
+const usedStorage = async () => (await navigator.storage.estimate()).usage ?? 0;
 
 /** Waits until the page has had next to nothing to do for half a second. */
 export async function atRest(page: Page): Promise<void> {

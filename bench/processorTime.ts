@@ -13,23 +13,12 @@ type TraceEvent = {
 };
 
 const SHOWN = 'bench-shown';
-const FILE_COPIED = 'bench-file-copied';
 
 /** What is waited for: an element, and if given, words in it. */
 export type Sight = { selector: string; text?: string };
 
-/** Without the tasks in which a browser copies the whole database into its storage: no phone does. */
 export async function longestTask(page: Page, work: () => Promise<unknown>): Promise<number> {
-  // The compiler wraps inner functions in a helper that keeps their names, which a page lacks.
-  await page.evaluate('globalThis.__name = (named) => named; undefined');
-  await page.evaluate(markFileCopies, FILE_COPIED);
-  const events = await traced(page, work);
-  const copies = events.filter(({ name }) => name === FILE_COPIED);
-  const holdsCopy = ({ ts, dur = 0 }: TraceEvent) =>
-    copies.some((copy) => copy.ts >= ts && copy.ts <= ts + dur);
-  return Math.max(
-    ...pageTasks(events).flatMap((task) => (holdsCopy(task) ? [] : processorMs(task))),
-  );
+  return Math.max(...pageTasks(await traced(page, work)).map(processorMs));
 }
 
 /** From opening `url` until `sight` is on the page. */
@@ -59,13 +48,9 @@ export async function middleOf(times: number, take: () => Promise<number>): Prom
   return median(figures);
 }
 
-/** Runs in the page. */
-function markFileCopies(mark: string): void {
-  const { put } = IDBObjectStore.prototype;
-  IDBObjectStore.prototype.put = function putMarked(...given) {
-    performance.mark(mark);
-    return put.apply(this, given);
-  };
+/** By turns, so that both meet the machine in the same mood. */
+export function ratioInTurns(take: () => Promise<number>, baseline: () => Promise<number>) {
+  return middleOf(9, async () => (await take()) / (await baseline()));
 }
 
 /** Runs in the page. The test tool's own looking would cost more than much of what is measured. */

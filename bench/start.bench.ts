@@ -1,44 +1,60 @@
+import type { Page } from '@playwright/test';
 import { withBrowser, withSandbox } from './browser';
-import { anyHomeRow, withDemoPhone } from './demoPhone';
+import { anyHomeRow, withDemoPhone, type DemoPhone } from './demoPhone';
 import type { Figure } from './measure';
-import { middleOf, timeToLoad } from './processorTime';
+import { ratioInTurns, timeToLoad, type Sight } from './processorTime';
+
+/** After so many visits a browser keeps a page's code compiled, as a phone's is from the first. */
+const VISITS_UNTIL_COMPILED = 3;
 
 export const figures: Figure[] = [
   {
     name: 'start to the sign-in page',
     unit: '× an empty app',
-    take: async () =>
-      (await timeToText([], 'Every call')) / (await timeToText(['--web', 'dist/empty'], 'Empty')),
+    take: () =>
+      withSandbox([], (app) =>
+        withSandbox(['--web', 'dist/empty'], (empty) =>
+          withBrowser(async (browser) => {
+            const startTo = async (url: string, text: string) =>
+              restarts(await browser.newPage(), url, { selector: '#root', text });
+            return ratioInTurns(
+              await startTo(app.url, 'Every call'),
+              await startTo(empty.url, 'Empty'),
+            );
+          }),
+        ),
+      ),
     atMost: 1.5,
   },
   {
     name: 'start to Home’s first row, out of ten saved years',
     unit: '× one saved week',
-    take: async () => (await timeToSavedHome(10)) / (await timeToSavedHome(0)),
+    take: () =>
+      withDemoPhone(10, (years) =>
+        withDemoPhone(0, async (week) =>
+          ratioInTurns(await restartsOffline(years), await restartsOffline(week)),
+        ),
+      ),
     atMost: 1.5,
   },
 ];
 
-const timeToText = (sandboxOptions: string[], text: string) =>
-  withSandbox(sandboxOptions, ({ url }) =>
-    withBrowser((browser) =>
-      middleOf(5, async () => {
-        const page = await browser.newPage();
-        const time = await timeToLoad(page, url, { selector: '#root', text });
-        await page.close();
-        return time;
-      }),
-    ),
-  );
+/** Gives a function that times one more start. */
+async function restarts(page: Page, url: string, sight: Sight) {
+  const start = async () => {
+    const time = await timeToLoad(page, url, sight);
+    await page.goto('about:blank');
+    return time;
+  };
+  for (let visit = 0; visit < VISITS_UNTIL_COMPILED; visit++) await start();
+  return start;
+}
 
-const timeToSavedHome = (years: number) =>
-  withDemoPhone(years, async ({ page, sandbox }) => {
-    // The browser stores a large database a while after its last change.
-    await page.waitForTimeout(3000);
-    // Without the service's answers, the rows can only be the saved ones.
-    await page.route('**/v1/**', (route) => route.abort());
-    return middleOf(5, async () => {
-      await page.goto('about:blank');
-      return timeToLoad(page, `${sandbox.url}/inbox`, { selector: anyHomeRow });
-    });
-  });
+/** Without the service's answers, the rows can only be the saved ones. */
+async function restartsOffline({ page, sandbox }: DemoPhone) {
+  // Not by the test tool's routes, which would switch the browser's cache off.
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  await session.send('Network.setBlockedURLs', { urls: ['*/v1/*'] });
+  return restarts(page, `${sandbox.url}/inbox`, { selector: anyHomeRow });
+}

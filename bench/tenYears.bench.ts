@@ -4,7 +4,7 @@ import { home } from '../e2e/home';
 import { fling } from './browser';
 import { anyHomeRow, atRest, withDemoPhone, type DemoPhone } from './demoPhone';
 import type { Figure } from './measure';
-import { longestTask, middleOf, timeToOpen } from './processorTime';
+import { longestTask, middleOf, ratioInTurns, timeToOpen } from './processorTime';
 
 export const figures: Figure[] = [
   {
@@ -33,24 +33,25 @@ function longestTaskWhile(what: string, take: (phone: DemoPhone) => Promise<numb
   };
 }
 
-async function longAgainstShortConversation({ page, sandbox }: DemoPhone): Promise<number> {
-  const timeWith = async (rows: number, ending: string) => {
-    for (let row = 1; row <= rows; row++) {
-      await sandbox.turn('/texts/receive', { from: `+1303555${ending}`, text: `Text ${row}.` });
-    }
-    await page.getByText(`Text ${rows}.`).first().waitFor();
-    return middleOf(5, async () => {
-      await atRest(page);
-      const time = await timeToOpen(page, `${anyHomeRow}[aria-label*="${ending}"]`, {
-        selector: '[data-testid="timeline"][style*="opacity: 1"]',
-        text: `Text ${rows}.`,
-      });
-      await page.goBack();
-      return time;
+async function longAgainstShortConversation(phone: DemoPhone): Promise<number> {
+  return ratioInTurns(await openings(phone, 3000, '0131'), await openings(phone, 30, '0130'));
+}
+
+/** Fills a conversation, and gives a function that times one more opening of it. */
+async function openings({ page, sandbox }: DemoPhone, rows: number, ending: string) {
+  for (let row = 1; row <= rows; row++) {
+    await sandbox.turn('/texts/receive', { from: `+1303555${ending}`, text: `Text ${row}.` });
+  }
+  await page.getByText(`Text ${rows}.`).first().waitFor();
+  return async () => {
+    await atRest(page);
+    const time = await timeToOpen(page, `${anyHomeRow}[aria-label*="(303) 555-${ending}"]`, {
+      selector: '[data-testid="timeline"][style*="opacity: 1"]',
+      text: `Text ${rows}.`,
     });
+    await page.goBack();
+    return time;
   };
-  const short = await timeWith(30, '0130');
-  return (await timeWith(3000, '0131')) / short;
 }
 
 const whileScrolling = (page: Page) => middleOf(3, () => longestTask(page, () => fling(page, 30)));

@@ -1,9 +1,5 @@
 import type { Page } from '@playwright/test';
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
-
-export const menuItem = (page: Page, name: string) => page.getByRole('menuitem', { name });
+import { button, menuItem } from './locators';
 
 /** Presses a button of the system's alert. */
 export const answer = (page: Page, name: string) =>

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, dial } from './dialer';
+import { dial } from './dialer';
 import {
   answeredCall,
   awaitCalls,
@@ -10,6 +10,7 @@ import {
   ring,
   screenedCall,
 } from './liveCall';
+import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
@@ -197,8 +198,9 @@ test('a control that fails after minimizing says so in the notice', async ({ pag
 
 test('a call on another device leads to its conversation', async ({ page, sandbox }) => {
   await ring({ page, sandbox }, { from: '+12025550164', answeredBy: 'another device' });
+  const arrived = page.waitForURL(/conversation\/.*12025550164/);
   await button(page, 'View live call with Tom Okafor. On Tablet. Main').click();
-  await expect(page).toHaveURL(/conversation\/.*12025550164/);
+  await arrived;
 });
 
 test('a dropped call closes without the check mark, and opens nothing', async ({

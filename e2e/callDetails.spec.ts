@@ -3,14 +3,12 @@ import { appLinkHost } from '@/domain';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callScreen } from './liveCall';
+import { button } from './locators';
 import { onPhone, presetPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
-
-const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 
 const sheetOf = (page: Page) =>
   page.getByRole('dialog').filter({ has: button(page, 'Drag handle') });

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 import {
-  button,
   contactRow,
   contactRows,
   contactSearch,
@@ -9,14 +8,13 @@ import {
   typeNewContact,
 } from './contacts';
 import { home } from './home';
+import { button, heading, menuItem } from './locators';
 import { onPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const chip = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
-const menuItem = (page: Page, name: string) => page.getByRole('menuitem', { name });
 
 async function openList(page: Page) {
   await page.goto('/contacts');
@@ -197,6 +195,13 @@ test("a number is copied, and the contact handed to the phone's editor", async (
   expect(await onPhone(page, (phone) => phone.editedContacts)).toEqual([
     { name: 'Papa', number: '+12025550112' },
   ]);
+});
+
+test('a link to a contact that is gone leads on to Home', async ({ page }) => {
+  await page.goto('/contact/nobody');
+  await expect(page.getByText('This contact is no longer available.')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page).toHaveURL(/\/inbox$/);
 });
 
 test('a follow-up is ticked off and brought back', async ({ page }) => {

@@ -1,8 +1,10 @@
 import type { Page, Route } from '@playwright/test';
 import { conversationPath } from './conversations';
-import { brief, button, dial, numberDisplay } from './dialer';
+import { brief, dial, numberDisplay } from './dialer';
 import { callScreen } from './liveCall';
-import { onPhone, setPhone } from './phone';
+import { button, menuItem } from './locators';
+import { onPhone, pressBack, setPhone } from './phone';
+import { posted } from './posted';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -12,8 +14,6 @@ const cellButton = (page: Page) => button(page, 'Call through my cell');
 const start = (page: Page) => button(page, 'Start call');
 const sheet = (page: Page, label: string) =>
   page.locator(`[role=presentation][aria-label="${label}"]`);
-const menuItem = (page: Page, name: string) => page.getByRole('menuitem', { name });
-const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
 
 const CALLING = 'Your assistant is calling. Follow its progress on Home.';
 const TASK = 'Move my check-up to a morning next week.';
@@ -23,14 +23,7 @@ async function openKeypad(page: Page) {
   await cellButton(page).waitFor();
 }
 
-/** The bodies of the requests that place a call, as they come. */
-function placedCalls(page: Page) {
-  const bodies: Record<string, unknown>[] = [];
-  page.on('request', (request) => {
-    if (request.url().endsWith('/v1/calls')) bodies.push(request.postDataJSON());
-  });
-  return bodies;
-}
+const placedCalls = (page: Page) => posted(page, '/v1/calls');
 
 test('a contact is called from the dock, and the empty pad then recalls the number', async ({
   page,

@@ -1,7 +1,5 @@
 import type { Page } from '@playwright/test';
-
-export const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
+import { button } from './locators';
 
 export const numberDisplay = (page: Page) =>
   page.getByRole('group', { name: 'Destination phone number' });

@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
 import {
   carrierFound,
   cell,
@@ -11,6 +10,7 @@ import {
   shown,
   verifyCell,
 } from './forwarding';
+import { button } from './locators';
 import { onPhone, setPhone } from './phone';
 import { openSettings, showAccount } from './settingsPages';
 import { expect, test } from './test';

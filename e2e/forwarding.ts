@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
+import { button } from './locators';
 import type { RunningSandbox } from './sandboxProcess';
 
 /** By its last digit a T-Mobile number, with three codes and a ring time. */

@@ -1,12 +1,13 @@
 import type { Page, Route } from '@playwright/test';
 import { conversationPath, replyField, timelineShown } from './conversations';
 import { home, homeRow } from './home';
+import { keptFiles } from './keptOnDevice';
+import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const rows = (page: Page) => homeRow(page, '');
 
 async function openHome(page: Page) {
@@ -23,17 +24,6 @@ async function switchTo(page: Page, account: string) {
   await page.getByRole('button', { name: 'switch account' }).click();
   await page.getByRole('dialog').getByText(account, { exact: true }).click();
   await expect(button(page, `${account}, switch account`)).toBeVisible();
-}
-
-/** The browser writes its databases out a moment after the rows show. */
-function savedOnDevice(page: Page, text: string): Promise<boolean> {
-  return page.evaluate(async (sought) => {
-    const result = <Value>(request: IDBRequest<Value>) =>
-      new Promise<Value>((resolve) => (request.onsuccess = () => resolve(request.result)));
-    const database = await result(indexedDB.open('zandle'));
-    const files = await result(database.transaction('files').objectStore('files').getAll());
-    return files.some((file) => new TextDecoder().decode(file).includes(sought));
-  }, text);
 }
 
 test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
@@ -76,7 +66,7 @@ test('a row opens the line with a half-written reply, also after a restart', asy
   await page.goto(conversationPath('+442079460312'));
   await timelineShown(page);
   await replyField(page).fill('About the proofs');
-  await expect.poll(() => savedOnDevice(page, 'About the proofs')).toBe(true);
+  await expect.poll(() => keptFiles(page)).toContain('About the proofs');
   await openHome(page);
   await homeRow(page, 'Nils Berg').click();
   await expect(replyField(page)).toHaveValue('About the proofs');
@@ -164,7 +154,7 @@ test('started offline, Home shows what was saved and offers no call', async ({ p
   const call = page.getByRole('button', { name: 'Call Elena Moretti from Main · (202) 555-0143' });
   await expect(call).toBeEnabled();
   await page.route('**/vizez-api/**', (route) => route.abort());
-  await expect.poll(() => savedOnDevice(page, 'text-elena-4')).toBe(true);
+  await expect.poll(() => keptFiles(page)).toContain('text-elena-4');
   await page.reload();
   await expect(call).toBeDisabled();
   await button(page, 'Reconnecting · Showing saved history').click();
@@ -191,8 +181,10 @@ test('the assistant’s page lists a live task first, and opens it', async ({ pa
   await expect(tasks.first()).toContainText('On the call');
   await button(page, 'Assistant preferences').click();
   await expect(page.getByText('Marin · Warm · English').first()).toBeVisible();
+  // Listened for beforehand: the conversation soon opens the call's details over itself.
+  const arrived = page.waitForURL(/conversation\/.*12025550174.*callId=/);
   await tasks.first().click();
-  await expect(page).toHaveURL(/conversation\/.*12025550174.*callId=/);
+  await arrived;
 });
 
 test.describe('the search', () => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answer, button, createApiKey, menuItem, startMeetingNotes } from './accountPages';
+import { answer, createApiKey, startMeetingNotes } from './accountPages';
+import { button, menuItem } from './locators';
 import { onPhone } from './phone';
 import { expect, test } from './test';
 

@@ -1,21 +1,11 @@
 import type { Page } from '@playwright/test';
-import { answer, button, openAccountSettings } from './accountPages';
+import { answer, openAccountSettings } from './accountPages';
+import { keptFiles, keptValues } from './keptOnDevice';
+import { button } from './locators';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
 const signIn = (page: Page) => button(page, 'Continue with Google');
-
-const keptValues = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
-
-/** The bytes of the databases, in which a deleted row can still be read. */
-const keptFiles = (page: Page) =>
-  page.evaluate(async () => {
-    const settled = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve) => (request.onsuccess = () => resolve(request.result)));
-    const database = await settled(indexedDB.open('zandle'));
-    const files = await settled(database.transaction('files').objectStore('files').getAll());
-    return new Blob(files).text();
-  });
 
 test.use({ person: 'priya' });
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { button, contactRow, contactRows, field } from './contacts';
+import { contactRow, contactRows, field } from './contacts';
+import { button } from './locators';
 import { presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
 

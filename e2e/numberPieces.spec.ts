@@ -1,4 +1,4 @@
-import { button } from './dialer';
+import { button } from './locators';
 import { expect, test } from './test';
 
 test('the pieces that no screen places work on the page of the kit', async ({ page }) => {

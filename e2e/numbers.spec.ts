@@ -1,14 +1,11 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
+import { button, shownText } from './locators';
 import { field, offer, openSearch, searchField, star } from './numbers';
 import { expect, test } from './test';
 
 test.use({ person: 'jonas' });
 
 const PURCHASE = '/v1/numbers/purchase';
-
-/** Pages beneath the one in front are still in the document. */
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 
 function countPurchases(page: Page): () => number {
   let sent = 0;
@@ -47,7 +44,7 @@ test('numbers are searched and starred, and can be compared after a reload', asy
   await expect(page.getByRole('menuitem', { name: /^\(512\).*Austin, TX · Local/ })).toBeVisible();
   await page.getByRole('menuitem', { name: /^\(510\) 555-0177.*Not in these results/ }).click();
   await offer(page, '555-0177').click();
-  await expect(shown(page, /stays on your shortlist/)).toBeVisible();
+  await expect(shownText(page, /stays on your shortlist/)).toBeVisible();
   await button(page, 'Back to available numbers').click();
   await expect(offer(page, '')).toHaveCount(1);
 });
@@ -59,9 +56,9 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
   await expect(field(page, 'Line name')).toBeFocused();
   await page.getByRole('radio', { name: 'Work' }).click();
   await button(page, 'Make it mine').dblclick();
-  await expect(shown(page, 'Setting up your number · Work')).toBeVisible();
+  await expect(shownText(page, 'Setting up your number · Work')).toBeVisible();
   await expect(button(page, /^Work.*\(510\) 555-0100/)).toBeVisible({ timeout: 10_000 });
-  await expect(shown(page, 'Number orders')).toBeHidden();
+  await expect(shownText(page, 'Number orders')).toBeHidden();
   // Counts the pages beneath too: there is no second copy of this one.
   await expect(page.getByText('Add a line')).toHaveCount(1);
   expect(purchases()).toBe(1);
@@ -72,9 +69,9 @@ test('a purchase that never arrived stays unconfirmed, and is not sent again', a
   await page.route(`**${PURCHASE}`, (route) => route.abort());
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
-  await expect(shown(page, "We couldn't confirm this order.")).toBeVisible();
+  await expect(shownText(page, "We couldn't confirm this order.")).toBeVisible();
   await button(page, 'Check order status for (510) 555-0100').click();
-  await expect(shown(page, 'Order status is still unconfirmed.')).toBeVisible();
+  await expect(shownText(page, 'Order status is still unconfirmed.')).toBeVisible();
   await openSearch(page);
   await expect(button(page, '(510) 555-0100. Order status is unconfirmed.')).toBeDisabled();
   expect(purchases()).toBe(1);
@@ -88,9 +85,9 @@ test('a purchase whose answer was lost is found by the check', async ({ page, sa
   await sandbox.turn('/streams/mute', { muted: true });
   await button(page, 'Make it mine').click();
   await button(page, 'Check order status for (510) 555-0100').click();
-  await expect(shown(page, 'Order status is unconfirmed.')).toBeHidden();
-  await expect(shown(page, /Setting up your number|Calls and texts$/).first()).toBeVisible();
-  await expect(shown(page, '(510) 555-0100')).toHaveCount(1);
+  await expect(shownText(page, 'Order status is unconfirmed.')).toBeHidden();
+  await expect(shownText(page, /Setting up your number|Calls and texts$/).first()).toBeVisible();
+  await expect(shownText(page, '(510) 555-0100')).toHaveCount(1);
   expect(purchases()).toBe(1);
 });
 
@@ -98,7 +95,7 @@ test('an order that the carrier refuses says so', async ({ page, sandbox }) => {
   await sandbox.turn('/carrier', { account: 'account-jonas', answer: 'refused' });
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
-  await expect(shown(page, "Couldn't activate this number")).toBeVisible();
+  await expect(shownText(page, "Couldn't activate this number")).toBeVisible();
 });
 
 test.describe('with several lines', () => {
@@ -124,6 +121,6 @@ test.describe('with several lines', () => {
     await expect(button(page, /^Travel/)).toBeHidden();
     expect(renames).toEqual(['Travel']);
     await page.goto('/lines/line-london');
-    await expect(shown(page, 'No longer active · history kept')).toBeVisible();
+    await expect(shownText(page, 'No longer active · history kept')).toBeVisible();
   });
 });

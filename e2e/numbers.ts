@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
+import { button } from './locators';
 
 export const searchField = (page: Page) => page.getByRole('textbox', { name: 'Search numbers' });
 

@@ -1,27 +1,24 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
 import { home } from './home';
+import { keptValues } from './keptOnDevice';
+import { button, heading, shownText } from './locators';
 import { field, offer } from './numbers';
 import {
   claimNumber,
   goOn,
-  heading,
   newcomer,
   passCalling,
-  shownText,
   signUp,
   toChoice,
   toMove,
   toOffer,
   toPicker,
 } from './onboarding';
-import { onPhone } from './phone';
+import { pressBack } from './phone';
 import { expect, test } from './test';
 
 const account = newcomer;
 const terms = (page: Page) => heading(page, 'Before you use ZerozoZadir');
-const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
-const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
 
 /** A phone starts at the root, whatever it showed before. */
 async function restart(page: Page, resumes: string) {
@@ -97,10 +94,10 @@ test.describe('a new owner', () => {
 
     await goOn(page, 'Not now', 'Meet your assistant');
     await goOn(page, 'Start', 'Before you use ZerozoZadir');
-    expect(await stored(page)).toContain('vizez-onboarding-v2');
+    expect(await keptValues(page)).toContain('vizez-onboarding-v2');
     await button(page, 'Sign out').click();
     await expect(button(page, 'Use mobile number')).toBeVisible();
-    await expect.poll(() => stored(page)).not.toContain('vizez-onboarding');
+    await expect.poll(() => keptValues(page)).not.toContain('vizez-onboarding');
   });
 
   test('proves another cell and starts to move it', async ({ page, sandbox }) => {
@@ -222,7 +219,7 @@ test.describe('a new owner', () => {
     await sandbox.turn('/faults', { path: '/v1/settings/recording-disclosure', status: 500 });
     await button(page, 'Start').click();
     await expect(shownText(page, "Couldn't save your choices.")).toBeVisible();
-    expect(await stored(page)).not.toContain('skipped');
+    expect(await keptValues(page)).not.toContain('skipped');
     await goOn(page, 'Try again', 'Before you use ZerozoZadir');
     await button(page, 'Agree and continue').click();
     await expect(terms(page)).toBeHidden();

@@ -1,17 +1,10 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
+import { button, heading, shownText } from './locators';
 import { offer } from './numbers';
 import type { Stage } from './scene';
 
 /** A number that nobody has signed in with. The sandbox finds it with T-Mobile. */
 export const newcomer = '+14155550131';
-
-export const heading = (page: Page, name: string) =>
-  page.getByRole('heading', { name, exact: true });
-
-/** A text of the page in front: the stack keeps the earlier ones, hidden. */
-export const shownText = (page: Page, text: string | RegExp) =>
-  page.getByText(text).filter({ visible: true });
 
 /** Presses a button, and waits for the page that it leads to. */
 export async function goOn(page: Page, label: string, next: string): Promise<void> {

@@ -1,8 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
+import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function outcomeOf(page: Page, service: string, expected: string) {
   await button(page, service).click();

@@ -10,6 +10,8 @@ export function onPhone<Result>(
   return page.evaluate(`(${use})(zandlePhone)`);
 }
 
+export const pressBack = (page: Page) => onPhone(page, (phone) => phone.pressBack());
+
 export async function setPhone(page: Page, switches: Partial<Switches>): Promise<void> {
   const phone = await page.evaluateHandle<PagePhone>('zandlePhone');
   await phone.evaluate((found, set) => void Object.assign(found, set), switches);

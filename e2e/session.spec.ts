@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { demoPassword } from '../sandbox/people';
+import { signInByEmail } from './emailSignIn';
 import { home } from './home';
 import { expect, test } from './test';
 
@@ -13,25 +13,17 @@ async function signOut(page: Page) {
   await page.getByRole('alertdialog').getByRole('button', button).click();
 }
 
-async function enter(page: Page, email: string) {
-  await page.getByRole('button', { name: 'Other ways to sign in' }).click();
-  await page.getByRole('menuitem', { name: 'Sign in with email' }).click();
-  await page.getByLabel('Email', { exact: true }).fill(email);
-  await page.getByLabel('Password', { exact: true }).fill(demoPassword);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-}
-
 test('somebody who has signed in stays signed in, and leaves nothing behind after signing out', async ({
   page,
 }) => {
   await page.goto('/me');
-  await enter(page, 'maya@zandle.example');
+  await signInByEmail(page, 'maya@zandle.example');
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
   await page.reload();
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
 
   await signOut(page);
-  await enter(page, 'jonas@zandle.example');
+  await signInByEmail(page, 'jonas@zandle.example');
   await expect(home(page)).toBeVisible();
   const kept = await page.evaluate(() => JSON.stringify(localStorage));
   expect(kept).toContain('account-jonas');
@@ -98,7 +90,7 @@ test.describe('a sign-in that cannot be confirmed', () => {
     await page.goto('/');
     await expect(welcome(page)).toBeVisible();
     await sandbox.turn('/faults', { path: check, lose: 'before', times: 1000 });
-    await enter(page, 'maya@zandle.example');
+    await signInByEmail(page, 'maya@zandle.example');
     for (const failures of [1, 2]) {
       await expect(page.getByText('Loading your phone…')).toBeVisible();
       await page.clock.runFor(5000 * failures);
@@ -119,7 +111,7 @@ test.describe('a sign-in that cannot be confirmed', () => {
     await page.getByRole('button', { name: 'Use a different account' }).click();
     await expect(welcome(page)).toBeVisible();
     await page.reload();
-    await enter(page, 'jonas@zandle.example');
+    await signInByEmail(page, 'jonas@zandle.example');
     await expect(home(page)).toBeVisible();
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(/maya/i);
   });

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
-import { button, menuItem } from './accountPages';
-import { onPhone, presetPhone } from './phone';
+import { button, menuItem } from './locators';
+import { onPhone, presetPhone, pressBack } from './phone';
 import { choice, choose, openSettings, searchSettings, showAccount, toggle } from './settingsPages';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
 
-const back = (page: Page) => onPhone(page, (phone) => phone.pressBack());
 const answerOf = (page: Page, path: string) =>
   page.waitForResponse((answer) => answer.url().includes(path) && answer.ok());
 
@@ -20,11 +19,11 @@ test('a line typed on a visit to Personal is stored there', async ({ page, sandb
   const path = '/v1/settings/owner-availability/compare-and-set';
   await sandbox.turn('/faults', { path, delayMs: 500 });
   await line.fill('Out sailing.');
-  await Promise.all([answerOf(page, `vizez-api${path}`), back(page)]);
+  await Promise.all([answerOf(page, `vizez-api${path}`), pressBack(page)]);
 
-  await back(page);
+  await pressBack(page);
   await expect(button(page, /^Cell number/)).toBeVisible();
-  await back(page);
+  await pressBack(page);
   await button(page, 'Lindqvist family, switch account').waitFor();
   await expect(page.getByText(/^Now in/)).toHaveCount(0);
   await openSettings(page, 'availab');

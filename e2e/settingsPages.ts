@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from './accountPages';
+import { button } from './locators';
 
 export const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 

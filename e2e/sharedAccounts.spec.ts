@@ -1,5 +1,9 @@
 import type { Page } from '@playwright/test';
-import { answer, button, menuItem, openAccountSettings, openSwitcher } from './accountPages';
+import { answer, openAccountSettings, openSwitcher } from './accountPages';
+import { homeRow } from './home';
+import { button, menuItem } from './locators';
+import { offer } from './numbers';
+import { onPhone } from './phone';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
@@ -97,4 +101,81 @@ test.describe(() => {
     await expect(button(page, 'Personal, switch account')).toBeVisible();
     await expect(page.getByText('You left Lindqvist family.')).toBeVisible();
   });
+});
+
+for (const [part, address] of [
+  ['overview', /\/v1\/workspaces\/[^/]+$/],
+  ['history', /\/v1\/workspaces\/[^/]+\/vizez\//],
+] as const) {
+  test(`an account whose ${part} can’t be read says so, and can be left or tried again`, async ({
+    page,
+  }) => {
+    const failed = page.getByRole('heading', { name: "Couldn't load Fox & Fern Studio" });
+    async function switchTo(account: string) {
+      await openSwitcher(page);
+      await menuItem(page, `${account},`).click();
+    }
+    // Time stands still for the polls, so that only the button can bring the account back.
+    await page.addInitScript(() => {
+      const { setTimeout: wait } = window;
+      const skipsPolls = (run: () => void, ms = 0) => (ms === 5000 ? 0 : wait(run, ms));
+      Object.assign(window, { setTimeout: skipsPolls });
+    });
+    await page.goto('/inbox');
+    await page.route(address, (route) => route.abort());
+    await switchTo('Fox & Fern Studio');
+    await expect(failed).toBeVisible();
+    await expect(page.getByText("You're offline. Reconnect and try again.")).toHaveCount(1);
+    await expect(page.getByText('Failed to fetch')).toHaveCount(0);
+    await switchTo('Personal');
+    await homeRow(page, 'Elena Moretti').waitFor();
+
+    await switchTo('Fox & Fern Studio');
+    await failed.waitFor();
+    await page.unroute(address);
+    await button(page, 'Try again').click();
+    await homeRow(page, 'Capital Letterpress').waitFor();
+  });
+}
+
+test('a notice that the accounts can’t be read is calm, and can be dismissed', async ({ page }) => {
+  await page.goto('/inbox');
+  await openSwitcher(page);
+  await menuItem(page, 'Fox & Fern Studio,').click();
+  await homeRow(page, 'Capital Letterpress').click();
+  await field(page, 'Reply to').waitFor();
+  await page.route(/\/v1\/workspaces$/, (route) => route.abort());
+  await onPhone(page, ({ appState }) => {
+    appState.set('background');
+    appState.set('active');
+  });
+  const notice = page.getByRole('alert').filter({ hasText: "You're offline." });
+  await notice.getByRole('button', { name: 'Dismiss notice' }).click();
+  await expect(notice).toBeHidden();
+});
+
+test('a new account’s first number leads on to being shared', async ({ page }) => {
+  test.slow();
+  await page.goto('/inbox');
+  await openSwitcher(page);
+  await menuItem(page, 'Add a family or business').click();
+  await field(page, 'Name').fill('Bergs');
+  await button(page, 'Create Bergs').click();
+  await button(page, 'Members, 1').waitFor();
+  await page.getByRole('link', { name: /back$/ }).click();
+  await button(page, 'Add a number').click();
+  await offer(page, 'Austin').click();
+  await button(page, 'Make it mine').click();
+  const unused = button(page, /\(512\).*Not in use yet/);
+  await unused.waitFor();
+  await expect(page.getByRole('heading', { name: 'Your numbers' })).toBeVisible();
+
+  await page.getByRole('link', { name: /back$/ }).click();
+  await button(page, 'Set up number').click();
+  await unused.click();
+  await menuItem(page, 'Share with everyone').click();
+  await answer(page, 'Share');
+  await button(page, /Shared with everyone/).waitFor();
+  await page.getByRole('link', { name: /back$/ }).click();
+  await page.getByRole('heading', { name: 'No conversations yet' }).waitFor();
 });

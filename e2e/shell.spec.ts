@@ -2,12 +2,11 @@ import type { Locator, Page } from '@playwright/test';
 import { contactSearch } from './contacts';
 import { replyField } from './conversations';
 import { home } from './home';
+import { button, heading } from './locators';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const splash = (page: Page) => page.getByRole('img', { name: 'Zandle is starting' });
 
 /** How much of a section shows in the first moment that shows any of it: 1 when it doesn't fade in. */

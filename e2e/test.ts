@@ -13,7 +13,7 @@ type Options = {
 
 type Fixtures = { sandbox: RunningSandbox; cleanPage: void };
 
-/** Each test begins with a fresh demo; a page that throws, or logs an error, fails its test. */
+/** Each test begins with a fresh demo; a page that throws fails its test. */
 export const test = base.extend<Options & Fixtures, { sandboxProcess: RunningSandbox }>({
   person: [undefined, { option: true }],
   years: [0, { option: true }],

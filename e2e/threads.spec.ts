@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
+import { button } from './locators';
 import { onPhone } from './phone';
+import { posted } from './posted';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -12,8 +14,6 @@ const [elena, zoe, tom, stranger] = [
   demoNumber(199),
 ];
 
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true });
 const timeline = (page: Page) => page.getByTestId('timeline');
 const bubble = (page: Page, text: string) => timeline(page).getByText(text, { exact: true });
 
@@ -25,16 +25,6 @@ async function open(page: Page, ...target: Parameters<typeof conversationPath>) 
 async function reply(page: Page, text: string) {
   await replyField(page).fill(text);
   await button(page, 'Send reply').click();
-}
-
-/** The bodies that the page posts to a path, as they come. */
-function posted(page: Page, path: string) {
-  const bodies: Record<string, unknown>[] = [];
-  page.on('request', (request) => {
-    if (request.method() === 'POST' && request.url().endsWith(path))
-      bodies.push(request.postDataJSON());
-  });
-  return bodies;
 }
 
 async function expectAboveComposer(page: Page, text: string) {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button } from './dialer';
+import { button, heading } from './locators';
 import { checkTransfer, field, pickDocument, saveCarrierDetails, submitTransfer } from './numbers';
 import { expect, test } from './test';
 
@@ -7,8 +7,6 @@ test.use({ person: 'jonas' });
 
 const account = 'account-jonas';
 const number = '+14155550121';
-
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 
 async function startTransfer(page: Page): Promise<string> {
   await page.goto('/numbers');

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
@@ -59,6 +59,16 @@ test('a stalled download is given up, leaves no file, and can be tried again', a
   await sandbox.turn('/release');
   await press(page, 'Try again');
   await expect(page.getByRole('button', { name: 'Save APK to install' })).toBeVisible();
+});
+
+test('the developer tools are loaded when they are first opened', async ({ page }) => {
+  await presetPhone(page, { developer: 'local' });
+  await page.goto('/');
+  const asked = new Promise<Route>((hold) => void page.route('**/DeveloperScreen-*.js', hold));
+  await openDeveloperTools(page);
+  await expect(page.getByText('Loading tools…')).toBeVisible();
+  await (await asked).continue();
+  await expect(page.getByRole('heading', { name: 'Developer tools' })).toBeVisible();
 });
 
 test('a developer opens a preview and returns to main, but crashes no call', async ({ page }) => {

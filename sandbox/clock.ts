@@ -1,3 +1,5 @@
+import { clamp } from '@/domain';
+
 /**
  * The sandbox's clock. Tests move it forward to see codes, sessions and quotes run out, so it moves
  * for the whole process: the sign-in library reads the time by itself.
@@ -65,7 +67,7 @@ function wind(): void {
   clearTimeout(timer);
   if (!alarms[0]) return;
   // Node fires at once a timer that is set for more than 24 days.
-  const waitMs = Math.min(Math.max(alarms[0].at - Date.now(), 0), 3_600_000);
+  const waitMs = clamp(alarms[0].at - Date.now(), 0, 3_600_000);
   timer = setTimeout(() => {
     ringAlarms(Date.now());
     wind();

@@ -1,10 +1,10 @@
 import {
-  button,
   createApiKey,
   openAccountSettings,
   openSwitcher,
   startMeetingNotes,
 } from '../accountPages';
+import { button } from '../locators';
 import type { Scene, Stage } from '../scene';
 
 const business = ({ page }: Stage) => openAccountSettings(page, 'Fox & Fern Studio');
@@ -31,6 +31,13 @@ export const scenes: Scene[] = [
     },
   },
   { name: 'members', steps: members },
+  {
+    name: 'member-menu',
+    async steps(stage) {
+      await members(stage);
+      await button(stage.page, /^Jonas Lindqvist/).click();
+    },
+  },
   {
     name: 'invite',
     async steps(stage) {

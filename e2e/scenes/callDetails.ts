@@ -4,12 +4,12 @@ import type { Scene } from '../scene';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** Takes the sheet to its full height. */
+/** Takes the sheet up to the status bar. */
 async function raise(page: Page) {
   await button(page, 'Drag handle').hover();
   await page.mouse.wheel(0, 1);
   await page.waitForFunction(
-    () => document.querySelector('[role=dialog]')?.getBoundingClientRect().top === 0,
+    () => document.querySelector('[role=dialog]')?.getBoundingClientRect().top === 24,
   );
 }
 
@@ -48,6 +48,11 @@ export const scenes: Scene[] = [
     await raise(page);
     await button(page, 'Edit transcript speakers and context').click();
     await button(page, 'Delete audio').scrollIntoViewIfNeeded();
+  }),
+  details('translated', 'call-lucia', async (page) => {
+    await raise(page);
+    await button(page, 'Translate transcript to English').click();
+    await page.getByText('English translation').scrollIntoViewIfNeeded();
   }),
   details('delete-audio', 'call-nils', async (page) => {
     await raise(page);

@@ -1,11 +1,5 @@
-import {
-  button,
-  contactRow,
-  contactSearch,
-  field,
-  importContacts,
-  typeNewContact,
-} from '../contacts';
+import { contactRow, contactSearch, field, importContacts, typeNewContact } from '../contacts';
+import { button } from '../locators';
 import { presetPhone } from '../phone';
 import type { Scene, Stage } from '../scene';
 

@@ -1,4 +1,6 @@
-import { brief, button, dial } from '../dialer';
+import { conversationPath, demoNumber } from '../conversations';
+import { brief, dial } from '../dialer';
+import { button } from '../locators';
 import type { Scene, Stage } from '../scene';
 
 const task = 'Move my check-up to a morning next week, any day but Monday.';
@@ -26,6 +28,19 @@ export const scenes: Scene[] = [
     await page.getByRole('menuitem', { name: 'Dialing country' }).click();
     await page.getByRole('radio').first().waitFor();
   }),
+  {
+    name: 'keypad-from-text',
+    path: conversationPath(demoNumber(133)),
+    steps: ({ page }) => page.getByRole('link', { name: '202-555-0168' }).click(),
+  },
+  {
+    name: 'assistant-call-context',
+    path: '/call-details/call-dentist',
+    async steps({ page }) {
+      await button(page, 'Ask assistant').click();
+      await page.getByRole('switch', { name: 'Include prior call context' }).click();
+    },
+  },
   {
     name: 'assistant-call-empty',
     path: '/assistant-call',

@@ -1,13 +1,14 @@
-import { button } from '../dialer';
 import {
   carrierFound,
   cell,
   continueTo,
   requestCellCode,
+  runTest,
   setupPath,
   shown,
   verifyCell,
 } from '../forwarding';
+import { button } from '../locators';
 import type { Scene } from '../scene';
 
 const stages = ['Before you start', 'Turn it on', 'Test it'];
@@ -41,9 +42,26 @@ export const scenes: Scene[] = [
       await verifyCell(page, sandbox);
     },
   },
+  {
+    name: 'cell-options',
+    person: 'jonas',
+    path: '/cell-number',
+    async steps({ page, sandbox }) {
+      await requestCellCode(page);
+      await verifyCell(page, sandbox);
+      await button(page, 'More cell options').click();
+      await button(page, 'Save cell fallback settings').scrollIntoViewIfNeeded();
+    },
+  },
   setup('what', 0),
+  setup('carriers', 0, ({ page }) => button(page, /Change carrier$/).click()),
   setup('before', 1),
   setup('codes', 2),
+  { ...setup('codes-verizon', 2), path: setupPath('+14155550122') },
+  setup('passed', 3, async ({ page, sandbox }) => {
+    await runTest(page, sandbox, 'Call my phone');
+    await shown(page, 'Works').waitFor();
+  }),
   setup('testing', 3, async ({ page }) => {
     await button(page, 'Call my phone').click();
     await button(page, 'Stop').waitFor();
@@ -57,6 +75,11 @@ export const scenes: Scene[] = [
     name: 'google-voice',
     path: setupPath('+14155550120'),
     steps: ({ page }) => button(page, 'Done').waitFor(),
+  },
+  {
+    name: 'app-only',
+    path: setupPath('+14155550129'),
+    steps: ({ page }) => button(page, 'Move your number instead').waitFor(),
   },
   {
     name: 'off',

@@ -39,6 +39,11 @@ export const scenes: Scene[] = [
     steps: ({ page }) => page.getByText('No conversations yet').waitFor(),
   },
   {
+    name: 'home-unreachable',
+    before: ({ page }) => page.route(/v1\/(sync|workspace$)/, (route) => route.abort()),
+    steps: ({ page }) => button(page, /^Reconnecting|^Offline/).waitFor(),
+  },
+  {
     name: 'home-filter-menu',
     async steps({ page }) {
       await filter(page, 'Needs follow-up');
@@ -76,6 +81,7 @@ export const scenes: Scene[] = [
     },
   },
   { name: 'search-results', steps: ({ page }) => search(page, 'ca') },
+  { name: 'search-nothing', steps: ({ page }) => search(page, 'xyz') },
   { name: 'search-digits', steps: ({ page }) => search(page, '555 01') },
   {
     name: 'assistant-page',

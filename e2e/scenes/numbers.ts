@@ -1,4 +1,4 @@
-import { button } from '../dialer';
+import { button } from '../locators';
 import {
   checkTransfer,
   offer,
@@ -16,7 +16,7 @@ type Steps = (stage: Stage) => Promise<unknown>;
 const number = '+14155550121';
 
 const numbers = (name: string, ...steps: Steps[]): Scene => ({
-  name: `numbers-${name}`,
+  name,
   path: '/numbers',
   async steps(stage) {
     for (const step of steps) await step(stage);
@@ -53,6 +53,12 @@ const sign: Steps = async ({ page }) => {
   await button(page, 'Review transfer').waitFor();
 };
 
+const submit: Steps = ({ page }) => submitTransfer(page);
+const carrierReports =
+  (report: object): Steps =>
+  ({ sandbox }) =>
+    sandbox.turn('/transfers', { number, ...report });
+
 export const scenes: Scene[] = [
   numbers('list', see('Add a line')),
   numbers(
@@ -72,6 +78,7 @@ export const scenes: Scene[] = [
     see("Couldn't activate this number"),
   ),
   numbers('search', search, starTwo),
+  numbers('search-countries', search, press(/United States/), see('Germany')),
   numbers('search-word', search, type('cook'), see('Spells COOK')),
   numbers('search-empty', search, type('New Atlantis'), see('No numbers near')),
   numbers('compare', search, starTwo, press('Compare'), see('Clear shortlist')),
@@ -85,8 +92,9 @@ export const scenes: Scene[] = [
     see('Quote valid'),
   ),
   numbers('claim-unorderable', search, review('Miami'), see('Pick another number')),
-  { name: 'numbers-line', path: '/lines/line-maya', steps: see('Remove number') },
-  { name: 'numbers-line-released', path: '/lines/line-old', steps: see('history kept') },
+  { name: 'line', path: '/lines/line-maya', steps: see('Remove number') },
+  { name: 'line-released', path: '/lines/line-old', steps: see('history kept') },
+  { name: 'line-removal', path: '/lines/line-london', steps: press('Remove number') },
   numbers('transfer-check', press(/^Bring a number/), see('Number to bring')),
   numbers('transfer-number', check),
   numbers('transfer-details', check, press('Continue'), see('Your current carrier details')),
@@ -95,13 +103,27 @@ export const scenes: Scene[] = [
     'transfer-rejected',
     check,
     sign,
-    ({ page }) => submitTransfer(page),
-    ({ sandbox }) =>
-      sandbox.turn('/transfers', {
-        number,
-        status: 'exception',
-        reasons: [{ code: 'PIN_MISMATCH', description: '' }],
-      }),
+    submit,
+    carrierReports({ status: 'exception', reasons: [{ code: 'PIN_MISMATCH', description: '' }] }),
     see('Mark update read'),
+  ),
+  numbers('transfer-confirm', check, sign, press('Review transfer'), see('Ready to request')),
+  numbers('transfer-progress', check, sign, submit, ({ page }) =>
+    button(page, 'Cancel transfer').scrollIntoViewIfNeeded(),
+  ),
+  numbers(
+    'transfer-cancel',
+    check,
+    press('Continue'),
+    press('Cancel transfer'),
+    see('Keep transfer'),
+  ),
+  numbers(
+    'transfer-done',
+    check,
+    sign,
+    submit,
+    carrierReports({ status: 'ported' }),
+    see('Your number is on Zandle'),
   ),
 ];

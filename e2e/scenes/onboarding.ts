@@ -1,12 +1,10 @@
-import { button } from '../dialer';
+import { button, heading, shownText } from '../locators';
 import { field, offer } from '../numbers';
 import {
   claimNumber,
   goOn,
-  heading,
   newcomer,
   passCalling,
-  shownText,
   signUp,
   toChoice,
   toMove,
@@ -17,7 +15,7 @@ import { setPhone } from '../phone';
 import type { Scene, Stage } from '../scene';
 
 const setup = (name: string, steps: (stage: Stage) => Promise<unknown>): Scene => ({
-  name: `setup-${name}`,
+  name,
   person: null,
   path: '/',
   async steps(stage) {
@@ -33,13 +31,14 @@ async function toCalling({ page }: Stage) {
 }
 
 const question = (name: string, withdrawn: string, title: string): Scene => ({
-  name: `setup-${name}`,
+  name,
   before: ({ sandbox }) => sandbox.turn(withdrawn),
   steps: ({ page }) => heading(page, title).waitFor(),
 });
 
 export const scenes: Scene[] = [
   setup('verified', ({ page }) => button(page, 'Change carrier').waitFor()),
+  setup('carriers', ({ page }) => button(page, 'Change carrier').click()),
   setup('code', async ({ page }) => {
     await field(page, 'Cell number').fill('4155550121');
     await button(page, 'Text me a code').click();
@@ -56,6 +55,11 @@ export const scenes: Scene[] = [
     await toPicker(page);
     await offer(page, '').first().waitFor();
   }),
+  setup('claim', async ({ page }) => {
+    await toPicker(page);
+    await offer(page, 'Oakland').first().click();
+    await button(page, 'Make it mine').waitFor();
+  }),
   setup('calling', async (stage) => {
     await setPhone(stage.page, { fullScreenCalls: false });
     await toCalling(stage);
@@ -63,6 +67,11 @@ export const scenes: Scene[] = [
   setup('assistant', async ({ page }) => {
     await toPicker(page);
     await goOn(page, 'Not now', 'Meet your assistant');
+  }),
+  setup('keep-audio', async ({ page }) => {
+    await toPicker(page);
+    await goOn(page, 'Not now', 'Meet your assistant');
+    await button(page, /^Keep audio/).click();
   }),
   setup('ready', async ({ page }) => {
     await toOffer(page);

@@ -1,4 +1,4 @@
-import { button } from '../accountPages';
+import { button } from '../locators';
 import { presetPhone } from '../phone';
 import type { Scene } from '../scene';
 import { choice, choose, openSettings, searchSettings, showAccount } from '../settingsPages';

@@ -34,6 +34,20 @@ export const scenes: Scene[] = [
     await page.getByRole('button', { name: 'Message image' }).last().click();
     await page.getByRole('button', { name: 'Close' }).waitFor();
   }),
+  thread('text-menu', conversationPath(demoNumber(133)), async ({ page }) => {
+    await page.getByLabel(/^The paint shop/).click({ delay: 700, position: { x: 30, y: 15 } });
+    await page.getByRole('menuitem', { name: /Copy number/ }).waitFor();
+  }),
+  {
+    name: 'thread-guarded',
+    async steps({ page }) {
+      await page.getByRole('button', { name: 'switch account' }).click();
+      await page.getByRole('dialog').getByText('Fox & Fern Studio', { exact: true }).click();
+      await page.getByText('Owen Hale').last().click();
+      await replyField(page).fill('I can help');
+      await page.getByRole('button', { name: 'Send anyway' }).waitFor();
+    },
+  },
   thread('live', elena, async ({ page, sandbox }) => {
     const ring = { from: demoNumber(119), known: true, answeredBy: 'another device', hold: true };
     await sandbox.turn('/calls/ring', ring);

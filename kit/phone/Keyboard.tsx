@@ -23,7 +23,8 @@ export function KeyboardColumns() {
             key={field}
             aria-label={`Field ${field}`}
             placeholder={`Field ${field}`}
-            style={{ paddingVertical: 12 }}
+            placeholderTextColor={colors.labelSecondary}
+            style={{ paddingVertical: 12, color: colors.label }}
           />
         ))}
       </KeyboardAwareScrollView>

@@ -6,7 +6,7 @@ import {
   continueAccountDeletion,
 } from '@/domain/accounts/accountDeletion';
 import { activeMembershipOf } from '@/domain/accounts/workspaces/activeParts';
-import { isTerminalCallStatus } from '@/domain/calls/callRecord';
+import { isTerminalCallStatus } from '@/domain/calls/callStatuses';
 import { isUnconfirmedNumberOrder } from '@/domain/numbers/acquisition/numberOrder';
 import type { Account } from '../account';
 import { setAlarm } from '../clock';

@@ -55,3 +55,11 @@ test('a ninth account is refused', async () => {
   for (let count = 0; count < 8; count += 1) await connect('allow');
   expect((await maya.post('/v1/google/connect')).status).toBe(409);
 });
+
+test('a disconnected account does not come back as the ninth', async () => {
+  await connect('allow');
+  const [{ id: accountId }] = await accounts();
+  await maya.post(`/v1/google/accounts/${accountId}/disconnect`);
+  for (let count = 0; count < 8; count += 1) await connect('allow');
+  expect((await maya.post('/v1/google/connect', { accountId })).status).toBe(409);
+});

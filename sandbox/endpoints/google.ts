@@ -53,8 +53,8 @@ export const googleEndpoints = [
 
   post('/v1/google/connect', ({ account, body, headers }) => {
     const request = accept(StartGoogleConnect, body ?? {}, 'Choose a Google account again.');
-    if (request.accountId === undefined) admit(account);
-    else connectedAccount(account, request.accountId);
+    const known = request.accountId && connectedAccount(account, request.accountId).account;
+    if (!known || known.disconnectedAt !== undefined) admit(account);
     const host = headers.get('Host') ?? '127.0.0.1';
     return { authorizationUrl: `http://${host}${beginConsent(account, request)}` };
   }),

@@ -23,6 +23,10 @@ test('notes start once for a meeting, and its call follows the bot to the end', 
   };
   expect(await callStatus()).toBe('dispatching');
   await turn(sandbox, '/meetings/event', { id: 'request-1', event: 'in_call_recording' });
+  expect(await maya.post('/v1/calls/end', { id: started.body.callId })).toMatchObject({
+    status: 409,
+    body: { error: 'Use Stop notes in Meeting notes to remove this meeting bot.' },
+  });
   expect(await callStatus()).toBe('in-progress');
   expect((await maya.post('/v1/meetings/stop', { id: 'request-1' })).body.status).toBe(
     'processing',

@@ -1,4 +1,4 @@
-import { apiHost, webHost } from '@/domain';
+import { apiHost, parsedUrl, webHost } from '@/domain';
 import { browserOrigin, serviceAddress } from '@/platform/serviceAddress';
 
 const SETTING = 'VIZEZ_API_URL';
@@ -38,14 +38,6 @@ export function normalizedSecureEndpoint(text: string, label: string): string {
   const address = `${url.origin}${url.pathname}`.replace(/\/+$/, '');
   if (address.length > longestAddress) throw new Error(`${label} is too long.`);
   return address;
-}
-
-export function parsedUrl(text: string): URL | undefined {
-  try {
-    return new URL(text);
-  } catch {
-    return undefined;
-  }
 }
 
 export function loopbackHost(host: string): boolean {

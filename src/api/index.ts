@@ -1,5 +1,5 @@
 /** The app's one road to the service, and the session it travels with. */
-export { apiBaseUrl, parsedUrl } from './apiBaseUrl';
+export { apiBaseUrl } from './apiBaseUrl';
 export { authenticatedRequestHeaders } from './authenticatedHeaders';
 export { authClient } from './auth/authClient';
 export { normalizeLoginVizezNumber } from './auth/signInRules';
@@ -17,7 +17,7 @@ export {
 } from './deviceIdentity';
 export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
-export { plainError } from './plainError';
+export { plainConnectionError, plainError } from './plainError';
 export { request, requestSchema } from './request';
 export { failureStatus, retryAfterMs, type ResponseFailure } from './responseFailure';
 export { sessionUnauthorized } from './sessionUnauthorized';

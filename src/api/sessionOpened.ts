@@ -1,11 +1,8 @@
-const listeners = new Set<() => void>();
+import { createListeners } from '@/state';
+
+const listeners = createListeners();
 
 /** Whoever listens is told of a sign-in that didn't go through the sign-in screens. */
-export function onSessionOpened(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onSessionOpened = listeners.subscribe;
 
-export function sessionOpened(): void {
-  for (const listener of listeners) listener();
-}
+export const sessionOpened = listeners.tell;

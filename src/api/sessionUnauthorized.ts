@@ -1,11 +1,8 @@
-const listeners = new Set<() => void>();
+import { createListeners } from '@/state';
+
+const listeners = createListeners();
 
 /** Whoever listens is told when the service no longer takes the session. */
-export function onSessionUnauthorized(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const onSessionUnauthorized = listeners.subscribe;
 
-export function sessionUnauthorized(): void {
-  for (const listener of listeners) listener();
-}
+export const sessionUnauthorized = listeners.tell;

@@ -21,6 +21,8 @@ export { isPlainObject } from './base/plainObject';
 export { presentFields } from './base/presentFields';
 export { isE164Number } from './base/e164';
 export { parsedJson } from './base/parsedJson';
+export { parsedUrl } from './base/parsedUrl';
+export { dayMs } from './base/days';
 export { clamp } from './base/clamp';
 export { changedNumbers } from './base/numberList';
 export {

@@ -1,5 +1,6 @@
 import type { CommonModule } from './contract/nativeModule';
 import type {
+  ContactEditorOutcome,
   ContactsPermission,
   NativeContact,
   NativeContactPage,
@@ -19,6 +20,13 @@ export async function readDeviceContacts(
   if (module.getContactsPage && limit === undefined)
     return readContactPages(module.getContactsPage.bind(module));
   return module.getContacts(contactImportLimit(limit ?? MOST_CONTACTS));
+}
+
+export function openSystemContactEditor(
+  module: Pick<CommonModule, 'openContactEditor'>,
+  { name, number }: { name: string; number: string },
+): Promise<ContactEditorOutcome> {
+  return module.openContactEditor(name, number);
 }
 
 export function contactImportLimit(limit: number): number {

@@ -1,5 +1,5 @@
 import { androidModule, vizezNativeBinding } from './binding/binding';
-import { readDeviceContacts } from './deviceContacts';
+import { openSystemContactEditor, readDeviceContacts } from './deviceContacts';
 
 const bound = () => vizezNativeBinding().module;
 
@@ -40,8 +40,8 @@ export const vizezNative = {
 
   requestContactsPermission: () => bound().requestContactsPermission(),
   getContacts: (options?: { limit?: number }) => readDeviceContacts(bound(), options?.limit),
-  openContactEditor: ({ name, number }: { name: string; number: string }) =>
-    bound().openContactEditor(name, number),
+  openContactEditor: (contact: { name: string; number: string }) =>
+    openSystemContactEditor(bound(), contact),
 
   playDialTone: (key: string) => sound(() => bound().playDialTone(key)),
   stopDialTone: () => sound(() => bound().stopDialTone()),

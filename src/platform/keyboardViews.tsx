@@ -4,6 +4,7 @@ import { useKeyboardController } from 'react-native-keyboard-controller';
 export {
   KeyboardAwareScrollView,
   KeyboardChatScrollView,
+  KeyboardProvider,
   KeyboardStickyView,
 } from 'react-native-keyboard-controller';
 

@@ -11,6 +11,7 @@ import { ScrollView, View } from 'react-native';
 import type {
   KeyboardAwareScrollViewProps,
   KeyboardChatScrollViewProps,
+  KeyboardProviderProps,
   KeyboardStickyViewProps,
 } from 'react-native-keyboard-controller';
 import { useKeyboardHeight } from './keyboard';
@@ -18,6 +19,8 @@ import type * as Phone from './keyboardViews';
 import { watched } from './simulated/watched';
 
 const watching = watched(false);
+
+export const KeyboardProvider = ({ children }: KeyboardProviderProps) => children;
 
 export const useKeyboardWatchSwitch: typeof Phone.useKeyboardWatchSwitch = () => watching.set;
 

@@ -1,4 +1,4 @@
-import type { MessageRecord, WorkspaceContact } from '@/domain';
+import type { MessageRecord, OwnerContactReplica } from '@/domain';
 import type { MarkedCall } from './calls/droppedCalls';
 import { type PresentedCall, presentVizezCalls } from './calls/presentedCall';
 import { projectConversations } from './conversations/projectConversations';
@@ -54,7 +54,7 @@ export function text(fields: Partial<MessageRecord> & { peer?: string } = {}): M
   };
 }
 
-export function contact(name: string, fields?: Partial<WorkspaceContact>): WorkspaceContact {
+export function contact(name: string, fields?: Partial<OwnerContactReplica>): OwnerContactReplica {
   return { id: name.toLowerCase(), name, detail: '', source: 'vizez', ...fields };
 }
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { AuthGate } from '@/features/sign-in';
 import { SharedWorkspacesProvider } from '@/data';
+import { KeyboardProvider } from '@/platform/keyboardViews';
 import { SafeAreaProvider } from '@/platform/safeArea';
 import { ThemeProvider } from '@/ui';
 import { AndroidUpdateProvider } from '@/features/updates/AndroidUpdateProvider';

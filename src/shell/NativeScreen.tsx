@@ -5,16 +5,16 @@ import { WorkspaceAssistantPreferences } from '@/features/settings/assistant/hub
 
 type Section = 'Inbox' | 'Contacts' | 'Assistant';
 
-const Assistant = () => <AssistantScreen preferences={<WorkspaceAssistantPreferences />} />;
-
-const screens = { Inbox: HomeScreen, Contacts: ContactsScreen, Assistant };
+/** Naming a screen loads it, so only the one that is asked for is named. */
+function screenOf(section: Section, search: boolean) {
+  if (section === 'Contacts') return <ContactsScreen />;
+  if (section === 'Inbox') return search ? <SearchScreen /> : <HomeScreen />;
+  return <AssistantScreen preferences={<WorkspaceAssistantPreferences />} />;
+}
 
 /** The first screen of a section. Home has a second face, the search. */
 export function NativeScreen({ section, search = false }: { section: Section; search?: boolean }) {
-  const Screen = search && section === 'Inbox' ? SearchScreen : screens[section];
   return (
-    <NativeDirectoryFallbackProvider>
-      <Screen />
-    </NativeDirectoryFallbackProvider>
+    <NativeDirectoryFallbackProvider>{screenOf(section, search)}</NativeDirectoryFallbackProvider>
   );
 }

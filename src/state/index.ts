@@ -1,4 +1,5 @@
 export { createClientPublication, type ClientPublication } from './clientPublication';
+export { createListeners } from './listeners';
 export { shallowEqual } from './shallowEqual';
 export { deepEqual, shareStructure } from './shareStructure';
 export { createStore, type ReadableStore, type Store, type Update } from './store';

@@ -18,21 +18,3 @@ export function recordQaNativeDirectoryActivation(
 ): void {}
 
 export function traceQaOnboardingEntry(_summary: string): void {}
-
-export function traceNativeStartup(_stage: string): void {}
-
-export const qaContactSaveTraceEnabled = false;
-
-export const qaContactSaveTrace = {
-  beginReview: (_session: object): undefined => undefined,
-  subscription: <Subscribe>({ subscribe }: { subscribe: Subscribe }): Subscribe => subscribe,
-  request: (
-    _stage: string,
-    _path: string,
-    _isPost: boolean,
-    _requestId: string,
-    _status?: number,
-  ): void => {},
-  renderStarted: (): void => {},
-  rendered: (): void => {},
-};

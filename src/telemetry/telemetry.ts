@@ -13,6 +13,8 @@ const telemetry = createVizezTelemetry(() => (preparing ??= prepareTelemetryClie
 
 /** Loads the analytics client on demand: whoever measures something needn't carry it. */
 async function prepareTelemetryClient(): Promise<TelemetryClient> {
+  // Not within the start's own script, which the first screen waits for.
+  await Promise.resolve();
   const { defaultPostHogHost, defaultPostHogKey, deployment } = await import('./deployment');
   if (!defaultPostHogKey) throw new Error('This build names no telemetry project.');
   const { loadTelemetryClient } = await import('./postHogClient');

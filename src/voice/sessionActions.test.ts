@@ -11,6 +11,12 @@ test.each<[string, Partial<SignOutSteps>, number, string]>([
   ['the service fails', { markUnavailable: fails }, 0, 'dispose screening confirm revoke'],
   ['the device has no id', { getDeviceId: fails }, 0, 'dispose confirm revoke'],
   ['the phone hangs', { disposeVoice: hangs }, 10_000, 'presence screening confirm revoke'],
+  [
+    'time is short',
+    { disposeVoice: hangs, cleanupDeadlineMs: 5 },
+    5,
+    'presence screening confirm revoke',
+  ],
   ['a call has come in', { confirmCanRevoke: fails }, 0, 'dispose presence screening'],
 ])('signing out when %s', async (_, faults, ms, steps) => {
   const done: string[] = [];

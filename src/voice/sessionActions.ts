@@ -58,14 +58,16 @@ export type SignOutSteps = {
   disposeVoice(): Promise<void>;
   confirmCanRevoke(): Promise<void>;
   revokeSession(): Promise<void>;
+  cleanupDeadlineMs?: number;
 };
 
 /** Says goodbye while the session still holds; a service that doesn't answer can't prevent leaving. */
 export async function signOutAfterBestEffortCleanup(steps: SignOutSteps): Promise<void> {
+  const { cleanupDeadlineMs = CLEANUP_DEADLINE_MS } = steps;
   const told = steps
     .getDeviceId()
     .then((id) => Promise.allSettled([steps.markUnavailable(id), steps.forgetScreening(id)]));
-  await within(CLEANUP_DEADLINE_MS, Promise.allSettled([told, steps.disposeVoice()]));
+  await within(cleanupDeadlineMs, Promise.allSettled([told, steps.disposeVoice()]));
   await steps.confirmCanRevoke();
   await steps.revokeSession();
 }

@@ -22,10 +22,6 @@ export async function within<Value>(ms: number, work: Promise<Value>): Promise<V
   }
 }
 
-export function pause(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
-}
-
 export function ignoreFailure(): undefined {
   return undefined;
 }

@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { isTerminalCallStatus, type LiveCallRecord } from '@/domain/calls/callRecord';
+import type { LiveCallRecord } from '@/domain/calls/callRecord';
+import { isTerminalCallStatus } from '@/domain/calls/callStatuses';
 import { ReasonAssessment } from '@/domain/calls/incomingCallRoute';
 import { accept } from '../../accept';
 import { type Call, post } from '../../endpoint';

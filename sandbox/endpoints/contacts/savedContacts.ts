@@ -5,7 +5,7 @@ import { textLimit } from '@/domain/base/textLimit';
 import { refused } from '@/domain/calls/liveError';
 import type { ContactRecord } from '@/domain/contacts/contactRecord';
 import { resolveContactNumbers } from '@/domain/contacts/numberResolution';
-import type { WorkspaceContact } from '@/domain/sync';
+import type { OwnerContactReplica } from '@/domain/sync';
 import { accept } from '../../accept';
 import type { Account } from '../../account';
 import { post } from '../../endpoint';
@@ -28,7 +28,7 @@ export function saveContact(account: Account, details: ContactDetails, updatedAt
 }
 
 /** A contact as the workspace carries it. */
-export function contactReplica(contact: ContactRecord): WorkspaceContact {
+export function contactReplica(contact: ContactRecord): OwnerContactReplica {
   const { id, displayName, phones, emails } = contact;
   return {
     id,

@@ -1,4 +1,4 @@
-import { isTerminalCallStatus } from '@/domain/calls/callRecord';
+import { isTerminalCallStatus } from '@/domain/calls/callStatuses';
 import { refused } from '@/domain/calls/liveError';
 import type { CallNumberRedirect } from '@/domain/calls/numberRedirect';
 import {

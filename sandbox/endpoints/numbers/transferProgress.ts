@@ -1,3 +1,4 @@
+import { dayMs } from '@/domain';
 import { type PortOrder, portStageTime } from '@/domain/numbers/ports/portOrder';
 import { observePortProgress } from '@/domain/numbers/ports/portProgress';
 import { observePortUpdates } from '@/domain/numbers/ports/portUpdates';
@@ -7,7 +8,7 @@ export type TransferReport = Partial<Pick<PortOrder, 'status' | 'focAt' | 'reaso
 
 /** Carriers that take days to agree take minutes here; the date they then name is a real one. */
 const reviewMs = 60_000;
-const noticeMs = 3 * 86_400_000;
+const noticeMs = 3 * dayMs;
 
 export function reportTransfer(order: PortOrder, report: TransferReport, at: number): PortOrder {
   const reported = { ...order, ...report, providerUpdatedAt: new Date(at).toISOString() };

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { clamp } from '@/domain';
 import type { SyncKind, SyncPage, SyncValue, WorkspaceHead } from '@/domain/sync';
 import type { Records } from '../../records';
 
@@ -46,9 +47,7 @@ export class ChangeLog {
     const { head, headSeq } = this.now();
     const [epoch, seen] = cursor.split('.');
     const reset = epoch !== this.#epoch;
-    let seq = reset
-      ? 0
-      : Math.min(Math.max(Number.parseInt(seen ?? '') || 0, 0), this.#entries.length);
+    let seq = reset ? 0 : clamp(Number.parseInt(seen ?? '') || 0, 0, this.#entries.length);
     const changes = [];
     while (seq < this.#entries.length && changes.length < size) {
       const entry = this.#entries[seq];

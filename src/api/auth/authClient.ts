@@ -84,7 +84,7 @@ const quietly = { fetchOptions: { disableSignal: true } };
  * `message` and `code` where the service gives them; without a connection they fail.
  */
 export const authClient = {
-  session: observeSession(library.$store.atoms.session!),
+  session: observeSession(library.$store.atoms.session),
 
   /** The Cookie header of a signed-in request; empty when there is no session. */
   getCookie: () => cookieHeader(storedCookies()),

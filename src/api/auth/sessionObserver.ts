@@ -1,23 +1,5 @@
-import { z } from 'zod';
+import { SessionAnswer } from './sessionAnswer';
 import type { SessionData, SessionState } from './sessionRules';
-
-/** The session as the service and the library write it; only here the number has their name. */
-const SessionAnswer = z
-  .object({
-    user: z.object({
-      ownerAccountId: z.string().nullish(),
-      name: z.string(),
-      phoneNumber: z.string().nullish(),
-      qaAccount: z.boolean().nullish(),
-    }),
-    session: z.object({ id: z.string(), token: z.string(), expiresAt: z.date().or(z.string()) }),
-  })
-  .transform(({ user: { phoneNumber, ...user }, session }): SessionData => {
-    const { ownerAccountId: id, name } = user;
-    const vizezNumber = phoneNumber || undefined;
-    const account = id ? { id, name, ...(vizezNumber && { vizezNumber }) } : null;
-    return { user: { ...user, vizezNumber }, session, account };
-  });
 
 /** An answer that makes no sense is a failed check. Taking it for "signed out" would wipe the account. */
 export function readSessionAnswer(answer: unknown): SessionData | null {
@@ -43,7 +25,9 @@ export type SessionObserver = {
 };
 
 /** What the library knows of the session, in the app's words. An unchanged session stays the same object. */
-export function observeSession(atom: LibraryAtom): SessionObserver {
+export function observeSession(atom: LibraryAtom | undefined): SessionObserver {
+  // The library doesn't promise it, and without it nothing would end a refused session's permit.
+  if (!atom) throw new Error('Personal display requires the auth session observer');
   let seen = atom.value;
   let state = read(seen, null);
   const getSnapshot = () => {

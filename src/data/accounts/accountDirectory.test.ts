@@ -6,6 +6,7 @@ import { createStore, useStore } from '@/state';
 import { renderHook } from '@/state/renderHook.fixture';
 import { settle } from '../storage/memoryStore.fixture';
 import { signedIn } from '../../../sandbox/client';
+import { people } from '../../../sandbox/people';
 import { accountSelection } from './directoryState';
 
 const maya = 'account-maya';
@@ -120,6 +121,26 @@ test('a command whose answer was lost is repeated with its first body', async ()
   await expect(mutate(family, again, revision)).rejects.toMatchObject({ status: 409 });
   await mutate(family, again, now().selected.revision);
   expect(now().selected.name).toBe('Again');
+});
+
+test('"Try again" after a lost answer neither invites twice nor reads as refused', async () => {
+  const { now, change, family, revision, path } = await withFamily();
+  const invite = { type: 'invite', recipient: people[1].email, role: 'member' } as const;
+  await service.fault({ path: `${path}/commands`, lose: 'after' });
+  await expect(change(family, invite)).rejects.toThrow();
+  service.begin();
+  expect(await change(family, invite)).toMatchObject({ revision: revision + 1 });
+  expect(now().overview?.invitations).toHaveLength(1);
+  await expect(change(family, invite)).rejects.toThrow('already a member or invited');
+});
+
+test('an account whose creation lost its answer is created once', async () => {
+  const { now, create } = await withFamily();
+  await service.fault({ path: '/v1/workspaces', lose: 'after' });
+  await expect(create('business', 'Florist')).rejects.toThrow();
+  service.begin();
+  await create('business', 'Florist');
+  expect(now().directory.workspaces.filter(({ name }) => name === 'Florist')).toHaveLength(1);
 });
 
 test('while it follows, a return to the foreground reads; afterwards nothing does', async () => {

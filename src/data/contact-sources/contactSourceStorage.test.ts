@@ -1,4 +1,4 @@
-import { type ContactSourceDocument, createContactSourceRepository } from '@/domain';
+import { type ContactSourceDocument, createContactSourceRepository, dayMs } from '@/domain';
 import {
   entry,
   failure,
@@ -9,7 +9,6 @@ import {
 import { createDevice, nothingLocal } from '../saved/device.fixture';
 import { projectContactSourceCache } from './projectContactSourceCache';
 
-const DAY_MS = 86_400_000;
 const ann = { displayName: 'Ann Lee', phones: ['+12025550123'], emails: ['ann@example.com'] };
 const listed = { id: 'android:old', name: 'From before', detail: '', source: 'Phone' };
 
@@ -71,7 +70,8 @@ test('the saved lists follow the document as far as it knows the contacts', asyn
 test('a person is one contact, named by the first of their usable sources', async () => {
   const { repository, importBook } = await opened();
   await importBook();
-  const google = googleContact('ann', { ...ann, phones: ['+12025550123', '+12025550124'] });
+  const phones = ['+12025550123', '+12025550124'];
+  const google = googleContact('ann', { ...ann, phones, relationship: 'Sister' });
   const document = await repository.replaceCloudSources([google], [], 1);
   const device = { hasDeviceSource: true, assistantPreferenceScope: 'device' };
   expect(shown(document)).toStrictEqual([
@@ -83,6 +83,7 @@ test('a person is one contact, named by the first of their usable sources', asyn
       vizezNumbers: ['+12025550123', '+12025550124'],
       source: 'ann@example.com',
       ...device,
+      relationship: 'Sister',
       vizezLabels: [{ number: '+12025550123', label: 'Home' }],
     },
     {
@@ -100,7 +101,7 @@ test('a person is one contact, named by the first of their usable sources', asyn
     { provider: 'device', accountId: 'account', externalId: 'ann' },
   ]);
 
-  const stale = { ...document, cloudSyncedAt: Date.now() - DAY_MS - 1, sourceLabels: [] };
+  const stale = { ...document, cloudSyncedAt: Date.now() - dayMs - 1, sourceLabels: [] };
   expect(shown(stale)[0]).toMatchObject({
     id: 'android:ann',
     source: 'Device contacts',
@@ -151,7 +152,7 @@ test('the quarantine keeps the newest 2 MiB for 30 days', async () => {
     await overwrite('é'.repeat(letters));
   await storage.read();
   expect(await quarantined()).toEqual([400_000, 300_000]);
-  await database.run('UPDATE contact_source_quarantine SET saved_at = saved_at - ?', [30 * DAY_MS]);
+  await database.run('UPDATE contact_source_quarantine SET saved_at = saved_at - ?', [30 * dayMs]);
   await storage.read();
   expect(await quarantined()).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import type { ContactVizezLabel, WorkspaceContact } from '@/domain';
+import type { ContactVizezLabel, OwnerContactReplica } from '@/domain';
 
 /** One person, with what all their sources say of them. */
 export type ProjectedContact = {
@@ -12,11 +12,12 @@ export type ProjectedContact = {
   vizezLabels?: readonly ContactVizezLabel[];
   note?: string;
   organization?: string;
+  relationship?: string;
 };
 
 export function deviceContactsFromNative(
   contacts: readonly ProjectedContact[],
-): WorkspaceContact[] {
+): OwnerContactReplica[] {
   return contacts.map((contact) => {
     const { vizezNumbers, hasDeviceSource, assistantPreferenceScope, note, organization } = contact;
     const [vizezNumber] = vizezNumbers;
@@ -33,6 +34,7 @@ export function deviceContactsFromNative(
       ...(assistantPreferenceScope && { assistantPreferenceScope }),
       ...(note && { note }),
       ...(organization && { organization }),
+      ...(contact.relationship && { relationship: contact.relationship }),
       ...(vizezLabels.length > 0 && { vizezLabels }),
     };
   });

@@ -4,10 +4,11 @@ import {
   type ContactIdentityState,
   type ContactRecord,
   type ContactSourceDocument,
+  dayMs,
   isReadableConnection,
   projectContactIdentity,
   projectContactSourceSeparations,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { deviceContactsFromNative } from './deviceContactsFromNative';
 import {
@@ -17,7 +18,7 @@ import {
   projectPeopleSources,
 } from './projectPeopleSources';
 
-const CLOUD_TRUSTED_MS = 24 * 60 * 60 * 1000;
+const CLOUD_TRUSTED_MS = dayMs;
 
 /** Contacts that the owner has separated and may link again. */
 export type SeparatedSources = {
@@ -29,7 +30,7 @@ export type SeparatedSources = {
 };
 
 export type ContactSourceProjection = {
-  deviceContacts: WorkspaceContact[];
+  deviceContacts: OwnerContactReplica[];
   sourceContacts: ContactRecord[];
   /** Of the sources that may be used. */
   nativeContactIds: string[];

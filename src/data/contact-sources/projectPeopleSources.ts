@@ -50,7 +50,7 @@ function projectPerson(
   labelOf: (source: Source) => string,
 ): ProjectedPerson {
   const id = nativeId(primary);
-  const { displayName, organization } = primary.data;
+  const { displayName, organization, relationship } = primary.data;
   const phones = [...new Set(members.flatMap(({ data }) => data.phones))];
   const emails = [...new Set(members.flatMap(({ data }) => data.emails))];
   const vizezLabels = members.flatMap(({ data }) => data.vizezLabels ?? []);
@@ -66,6 +66,7 @@ function projectPerson(
       vizezLabels,
       note: noted?.data.note,
       organization,
+      relationship,
       source: { accountLabel: labelOf(primary) },
     },
     record: {

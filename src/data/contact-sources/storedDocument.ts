@@ -1,12 +1,13 @@
 import {
   type ContactSourceDocument,
+  dayMs,
   openAnyDocument,
   type OpenDocument,
   type StoredContactSources,
 } from '@/domain';
 import type { Statements } from '@/platform/database';
 
-const QUARANTINE_MS = 30 * 24 * 60 * 60 * 1000;
+const QUARANTINE_MS = 30 * dayMs;
 const QUARANTINE_BYTES = 2 * 1024 * 1024;
 
 /** Every job asks about the stored text, which seldom changes and may hold thousands of contacts. */

@@ -1,4 +1,4 @@
-import { parsedJson } from '@/domain';
+import { clamp, parsedJson } from '@/domain';
 import { accountScopePrefix } from '../storage/scopeForgetting';
 import type { KeyValueStore } from '../storage/workspaceCacheStore';
 import {
@@ -48,7 +48,7 @@ export function createContactResync<Result extends ResyncResult = ResyncResult>(
     if (!isResyncDue(record, options, now)) return undefined;
     const attempt = { attemptedAt: now, permission: options.permission ?? record.permission };
     // Counted as failed first, so that an attempt which the app doesn't survive counts too.
-    const failures = Math.min(Math.max(record.failures + 1, 1), MOST_RESYNC_FAILURES);
+    const failures = clamp(record.failures + 1, 1, MOST_RESYNC_FAILURES);
     await save(scope, { ...attempt, failures });
     const result = await work();
     if (result?.complete) await save(scope, { ...attempt, failures: 0 });

@@ -1,4 +1,5 @@
 import { type CarrierSyncRecord, decodeCarrierSyncRecord } from '@/domain';
+import { pause } from '@/platform/pause';
 import type { SavedVersion } from './savedSyncState';
 
 const SLICE_DECODES = 100;
@@ -28,7 +29,7 @@ export async function prepareCarrierContexts(versions: readonly SavedVersion[]):
   let began = performance.now();
   for (const { channelContext } of contexts) {
     if (decodes >= SLICE_DECODES || (decodes > 0 && performance.now() - began >= SLICE_MS)) {
-      await new Promise((resolve) => setTimeout(resolve, 0));
+      await pause(0);
       decodes = 0;
       began = performance.now();
     }

@@ -9,6 +9,7 @@ import {
 import {
   availableLineId,
   isValidSavedCopy,
+  syncCursorForCache,
   type SavedWorkspace,
   type SavedWorkspaceValidators,
 } from './savedWorkspace';
@@ -54,7 +55,7 @@ function decode(rows: SavedRows, validators: SavedWorkspaceValidators, now: numb
       selectedLineId: availableLineId(workspace, stored.selectedLineId),
       deviceContacts: stored.deviceContacts,
       sourceContacts: stored.sourceContacts,
-      ...(rows.cursor !== null && { syncCursor: rows.cursor }),
+      ...syncCursorForCache(rows.cursor),
       syncState,
     },
     expiredCalls: workspace.calls.filter(

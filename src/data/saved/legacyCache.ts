@@ -5,6 +5,7 @@ import {
   availableLineId,
   isValidSavedCopy,
   savedDataUnavailable,
+  syncCursorForCache,
   type SavedWorkspace,
   type SavedWorkspaceValidators,
 } from './savedWorkspace';
@@ -42,7 +43,7 @@ export async function readWorkspaceCache(
     selectedLineId: availableLineId(workspace, envelope.selectedLineId),
     deviceContacts,
     sourceContacts,
-    ...(typeof syncCursor === 'string' && { syncCursor }),
+    ...syncCursorForCache(syncCursor),
     ...(isSavedSyncState(syncState) && { syncState }),
   };
 }

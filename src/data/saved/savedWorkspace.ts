@@ -2,7 +2,7 @@ import type {
   ContactRecord,
   SyncKind,
   SyncValue,
-  WorkspaceContact,
+  OwnerContactReplica,
   WorkspaceHead,
   WorkspaceSnapshot,
 } from '@/domain';
@@ -11,7 +11,7 @@ import type { SavedSyncState } from '../records/savedSyncState';
 /** What only this device knows of a workspace. */
 export type LocalState = {
   selectedLineId: string;
-  deviceContacts: readonly WorkspaceContact[];
+  deviceContacts: readonly OwnerContactReplica[];
   sourceContacts: readonly ContactRecord[];
 };
 
@@ -22,6 +22,10 @@ export type SavedWorkspace = LocalState & {
   syncCursor?: string;
   syncState?: SavedSyncState;
 };
+
+export function syncCursorForCache(cursor: unknown): Pick<SavedWorkspace, 'syncCursor'> {
+  return typeof cursor === 'string' && cursor !== '' ? { syncCursor: cursor } : {};
+}
 
 /** What must hold of a saved copy for it to be shown. */
 export type SavedWorkspaceValidators = {

@@ -1,6 +1,6 @@
-import type { LiveCallRecord, WorkspaceSnapshot } from '@/domain';
+import { dayMs, type LiveCallRecord, type WorkspaceSnapshot } from '@/domain';
 
-export const TRANSCRIPT_RETENTION_MS = 30 * 24 * 60 * 60 * 1000;
+export const TRANSCRIPT_RETENTION_MS = 30 * dayMs;
 
 /** The call as the device may keep it: the same object unless its transcript has to go. */
 export function sanitizeCallForCache<Call extends Partial<LiveCallRecord>>(

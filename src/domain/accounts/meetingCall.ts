@@ -1,5 +1,6 @@
 import { decode } from '../base/record';
-import { isTerminalCallStatus, type LiveCallRecord } from '../calls/callRecord';
+import type { LiveCallRecord } from '../calls/callRecord';
+import { isTerminalCallStatus } from '../calls/callStatuses';
 import { refused } from '../calls/liveError';
 import { ConversationId } from '../messaging/channelIds';
 import { Channel } from '../messaging/channelRecord';

@@ -4,8 +4,9 @@ import {
   getCountries,
   getCountryCallingCode,
   parsePhoneNumberFromString,
-  type PhoneNumber,
 } from 'libphonenumber-js/max';
+import { PhoneNumber } from 'libphonenumber-js/core';
+import metadata from 'libphonenumber-js/max/metadata';
 
 /** The one door to the phone-number library. The full metadata is needed: only it knows premium-rate numbers. */
 
@@ -29,6 +30,22 @@ export function callingCode(region: Region): string {
 /** Reads the whole text as one number; nothing is picked out of a longer text. */
 export function readWholeNumber(text: string, region?: Region): PhoneNumber | undefined {
   return parsePhoneNumberFromString(text, { defaultCountry: region, extract: false });
+}
+
+/** The valid number that a whole text is. */
+export function readValidWholeNumber(text: string, region?: Region): PhoneNumber | undefined {
+  return ifValid(plainUsNumber(text)) ?? ifValid(readWholeNumber(text, region));
+}
+
+const ifValid = (number: PhoneNumber | undefined) => (number?.isValid() ? number : undefined);
+
+/**
+ * Every contact's number is read before the first screen, and most are of this form. Finding out
+ * what it is takes the library twice as long as checking it, and its first guess is the same.
+ */
+function plainUsNumber(text: string): PhoneNumber | undefined {
+  if (!/^\+1[2-9]\d{9}$/.test(text)) return undefined;
+  return Object.assign(new PhoneNumber(text, metadata), { country: 'US' });
 }
 
 /** Formats the digits and "+" signs of a number that is still being typed. */

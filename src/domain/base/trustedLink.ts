@@ -1,3 +1,5 @@
+import { parsedUrl } from './parsedUrl';
+
 /** The address a link names, when it is an https one on these hosts, without port or credentials. */
 export function trustedLink(link: string, hosts: readonly string[]): URL | undefined {
   const url = parsedUrl(link);
@@ -8,12 +10,4 @@ export function trustedLink(link: string, hosts: readonly string[]): URL | undef
     !url.username &&
     !url.password;
   return isTrusted ? url : undefined;
-}
-
-function parsedUrl(link: string): URL | undefined {
-  try {
-    return new URL(link);
-  } catch {
-    return undefined;
-  }
 }

@@ -4,7 +4,8 @@ import { textLimit } from '../base/textLimit';
 import { isPlainObject } from '../base/plainObject';
 import { decode } from '../base/record';
 import { taggedError } from '../base/taggedError';
-import { isTerminalCallStatus, type LiveCallRecord } from './callRecord';
+import type { LiveCallRecord } from './callRecord';
+import { isTerminalCallStatus } from './callStatuses';
 
 /** What the owner still has to do after a call. */
 export const CallFollowUp = z.object({

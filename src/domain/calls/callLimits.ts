@@ -1,3 +1,4 @@
+import { clamp } from '../base/clamp';
 import { configuredWholeNumber } from '../base/configuredNumber';
 import type { LiveCallRecord } from './callRecord';
 
@@ -11,7 +12,7 @@ const limitGraceMs = 2 * 60_000;
 /** The configured hard limit of every call, within what the carrier allows. */
 export function callHardLimitSeconds(configured: string | undefined): number {
   const seconds = configuredWholeNumber(configured) ?? defaultCallHardLimitSeconds;
-  return Math.min(Math.max(seconds, leastCallHardLimitSeconds), carrierMaxCallSeconds);
+  return clamp(seconds, leastCallHardLimitSeconds, carrierMaxCallSeconds);
 }
 
 /** When the call has used up its own limit. */

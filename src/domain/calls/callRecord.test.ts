@@ -1,17 +1,6 @@
 import { decode, encode } from '../base/record';
-import {
-  callStatuses,
-  isOwnerContactReplicaRecord,
-  isTerminalCallStatus,
-  LiveCallRecord,
-  terminalCallStatuses,
-} from './callRecord';
+import { LiveCallRecord } from './callRecord';
 import { exampleCall } from './callRecord.fixture';
-
-test('a call ends only in one of the five terminal statuses', () => {
-  expect(callStatuses.filter(isTerminalCallStatus)).toEqual([...terminalCallStatuses]);
-  expect(['cancelled', 'queued', ''].some(isTerminalCallStatus)).toBe(false);
-});
 
 test('a full record survives the way through JSON', () => {
   const call = exampleCall({
@@ -71,13 +60,3 @@ test.each<[string, object]>([
 function playback(right: string[]) {
   return { recording: { status: 'ready', playbackChannels: { left: [], right } } };
 }
-
-test.each([
-  [{ id: '1', name: 'Ada', detail: '', source: 'manual', more: 1 }, true],
-  [{ id: '1', name: 'Ada', source: 'manual' }, false],
-  [{ id: '1', name: 'Ada', detail: 5, source: 'manual' }, false],
-  [null, false],
-  [[], false],
-])('%j as a contact entry: %s', (value, expected) => {
-  expect(isOwnerContactReplicaRecord(value)).toBe(expected);
-});

@@ -1,7 +1,6 @@
 import { z } from 'zod';
 
 import { MeetingBotStatus } from '../accounts/meetingBotStatus';
-import { isPlainObject } from '../base/plainObject';
 import { Channel } from '../messaging/channelRecord';
 import { AssistantOutcome } from './assistant/assistantBudgets';
 import { AssistantTimings } from './assistant/assistantTimings';
@@ -16,32 +15,6 @@ import { CallMessageOutcomeSchema } from './callMessageOutcome';
 import { CallNumberRedirect } from './numberRedirect';
 import { RecordingSpeechActivity } from './recording/recordingSpeechActivity';
 import { ringOutcomeRecordSchema } from './ringOutcome';
-
-/** "canceled" has one l here; meeting bots are "cancelled". */
-export const terminalCallStatuses = [
-  'completed',
-  'failed',
-  'busy',
-  'no-answer',
-  'canceled',
-] as const;
-
-export const callStatuses = [
-  'dispatching',
-  'uncertain',
-  'awaiting-client',
-  'ringing',
-  'connecting',
-  'in-progress',
-  ...terminalCallStatuses,
-] as const;
-
-const terminal: ReadonlySet<string> = new Set(terminalCallStatuses);
-
-/** Whether a call has ended. A status the domain does not know is a provider's word for a live call. */
-export function isTerminalCallStatus(status: string): boolean {
-  return terminal.has(status);
-}
 
 /** Milliseconds since the Unix epoch. */
 const time = z.number();
@@ -276,13 +249,3 @@ export const LiveCallRecord = z.object({
   ownerAnswerAttempt: z.object({ at: time, connectedAt: time.optional() }).optional(),
 });
 export type LiveCallRecord = z.infer<typeof LiveCallRecord>;
-
-/** Whether a contact entry of the workspace has the four texts that make it worth showing. */
-export function isOwnerContactReplicaRecord(
-  value: unknown,
-): value is { id: string; name: string; detail: string; source: string } {
-  return (
-    isPlainObject(value) &&
-    ['id', 'name', 'detail', 'source'].every((field) => typeof value[field] === 'string')
-  );
-}

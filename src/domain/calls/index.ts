@@ -8,14 +8,8 @@ export {
   carrierMaxCallSeconds,
   defaultCallHardLimitSeconds,
 } from './callLimits';
-export {
-  callStatuses,
-  isOwnerContactReplicaRecord,
-  isTerminalCallStatus,
-  LiveCallRecord,
-  terminalCallStatuses,
-  type CallRecording,
-} from './callRecord';
+export { LiveCallRecord, type CallRecording } from './callRecord';
+export { callStatuses, isTerminalCallStatus, terminalCallStatuses } from './callStatuses';
 export {
   activeRecordingExceptions,
   AudioRetention,

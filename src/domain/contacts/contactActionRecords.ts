@@ -7,8 +7,8 @@ import type { ContactIdentitySourceReference } from './identity/records/sourceRe
 
 const Id = z.string().min(1);
 
-export const ContactAction = z.enum(['call', 'message']);
-export type ContactAction = z.infer<typeof ContactAction>;
+const ContactAction = z.enum(['call', 'message']);
+type ContactAction = z.infer<typeof ContactAction>;
 
 /** The wish to call or text a person, as far as it says how. */
 export const ContactActionRequest = z.object({

@@ -20,7 +20,6 @@ export {
   type ConfirmedCallerContact,
 } from './callerProvidedContact';
 export {
-  ContactAction,
   ContactActionFailure,
   ContactActionReady,
   ContactActionRequest,
@@ -83,3 +82,4 @@ export {
   type ScreeningNumberSelection,
   type ScreeningNumberSelector,
 } from './screeningNumbers';
+export { isOwnerContactReplicaRecord } from './ownerContactReplica';

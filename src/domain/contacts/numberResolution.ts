@@ -1,5 +1,5 @@
 import { isE164Number } from '../base/e164';
-import { knownRegion, readWholeNumber, type Region } from '../base/phoneNumbers';
+import { knownRegion, readValidWholeNumber, type Region } from '../base/phoneNumbers';
 import { createRecentMap } from '../base/recentMap';
 
 export const NUMBER_CACHE_ENTRIES = 20_000;
@@ -79,8 +79,8 @@ export function readValidNumber(number: string, country?: string): ValidNumber |
 }
 
 function validNumber(text: string, region?: Region): ValidNumber | undefined {
-  const number = readWholeNumber(text, region);
-  if (!number?.isValid() || number.ext) return undefined;
+  const number = readValidWholeNumber(text, region);
+  if (!number || number.ext) return undefined;
   return { number: number.number, country: number.country };
 }
 

@@ -61,12 +61,12 @@ const messageFields = {
 };
 
 /** The message that a reaction or a receipt is about. */
-export const ChannelMessageTarget = z.object({
+const ChannelMessageTarget = z.object({
   messageId: RemoteMessageId,
   senderId: WhatsAppParticipantId,
   sentAt: ChannelTimestamp,
 });
-export type ChannelMessageTarget = z.infer<typeof ChannelMessageTarget>;
+type ChannelMessageTarget = z.infer<typeof ChannelMessageTarget>;
 
 /** What the bridge to a remote network saw happen. */
 export const ChannelEvent = z.discriminatedUnion('kind', [

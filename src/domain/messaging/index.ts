@@ -28,7 +28,6 @@ export {
   ChannelEventPrivacy,
   channelEventTarget,
   ChannelMessageBody,
-  ChannelMessageTarget,
   ChannelRevision,
   ChannelText,
   ChannelTimestamp,

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { dayMs } from '../base/days';
 import { textLimit } from '../base/textLimit';
 
 import { vizezPolicyUrls } from '../accounts/policyPages';
@@ -9,7 +10,7 @@ import { formatSmsInvitationCode, SmsInvitationCode } from './smsInvitationCode'
 
 /** The version of what the invitation asks a person to do. */
 export const smsRecipientCtaVersion = '2026-11-08';
-export const smsInvitationLifetimeMs = 7 * 24 * 60 * 60 * 1000;
+export const smsInvitationLifetimeMs = 7 * dayMs;
 
 const Time = z.int().min(0);
 

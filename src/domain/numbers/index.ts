@@ -23,7 +23,6 @@ export {
   NumberCountryCode,
   NumberSearchMode,
   NumberSearchRequest,
-  NumberStateCode,
   parseNumberSearch,
   wordToKeypadDigits,
   type ParsedNumberSearch,

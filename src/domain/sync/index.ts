@@ -14,7 +14,7 @@ export type {
   HistoricalLine,
   OwnerAudioPlace,
   SyncedCall,
-  WorkspaceContact,
+  OwnerContactReplica,
   WorkspaceLine,
 } from './workspaceRecords';
 export type {

@@ -3,14 +3,14 @@ import type { CallFollowUp } from '../calls/callFollowUp';
 import type { BrowserTextAlert } from '../messaging/browserTextAlert';
 import type { ConversationRead } from '../messaging/conversationRead';
 import type { MessageRecord } from '../messaging/messageRecord';
-import type { SyncedCall, WorkspaceContact } from './workspaceRecords';
+import type { SyncedCall, OwnerContactReplica } from './workspaceRecords';
 import type { WorkspaceHead } from './workspaceSnapshot';
 
 /** What the service pages one by one, by the name of its kind. */
 export type SyncValues = {
   call: SyncedCall;
   message: MessageRecord;
-  contact: WorkspaceContact;
+  contact: OwnerContactReplica;
   'call-follow-up': CallFollowUp;
   'conversation-read': ConversationRead;
 };

@@ -30,7 +30,7 @@ export type SyncedCall = LiveCallRecord & {
 };
 
 /** A contact in the form that the phone shows, from the service or from the device. */
-export type WorkspaceContact = {
+export type OwnerContactReplica = {
   id: string;
   name: string;
   detail: string;

@@ -18,7 +18,7 @@ import type {
   ContactLanguagePreference,
   HistoricalLine,
   SyncedCall,
-  WorkspaceContact,
+  OwnerContactReplica,
   WorkspaceLine,
 } from './workspaceRecords';
 
@@ -82,6 +82,6 @@ export type WorkspaceHead = Partial<SettingDocuments> & {
 export type WorkspaceSnapshot = WorkspaceHead & {
   calls: readonly SyncedCall[];
   messages: readonly MessageRecord[];
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   callFollowUps?: readonly CallFollowUp[];
 };

@@ -1,6 +1,7 @@
 /** Which account is shown, and the one road by which a shared account is changed. */
 export { AccountHeading } from './AccountHeading';
 export { AccountMark, accountMarkSize } from './AccountMark';
+export { AccountPageWait } from './AccountPageWait';
 export { changeError } from './changeError';
 export {
   useAccountChanges,

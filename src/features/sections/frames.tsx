@@ -2,14 +2,15 @@ import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MinimizedCallSlot, WorkspaceNoticeSlot } from '@/features/call';
-import { useTokens } from '@/ui';
+import { useReadableWidth, useTokens } from '@/ui';
 import { useWorkspaceSelector } from '@/workspace';
 
 /** A screen's content beneath the workspace's notice and the banner of a call that goes on. */
 export function NativeContentInset({ children }: PropsWithChildren) {
+  const maxWidth = useReadableWidth();
   return (
     <View style={{ flex: 1 }}>
-      <InsetNotice />
+      <InsetNotice maxWidth={maxWidth} />
       <MinimizedCallSlot />
       {children}
     </View>
@@ -29,12 +30,20 @@ export function ContactsFrame({ children }: PropsWithChildren) {
   );
 }
 
-function InsetNotice() {
+function InsetNotice({ maxWidth }: { maxWidth?: number }) {
   const { space } = useTokens();
   const visible = useWorkspaceSelector((workspace) => workspace.noticeVisible);
   if (!visible) return null;
   return (
-    <View style={{ paddingHorizontal: space.lg, paddingVertical: space.sm }}>
+    <View
+      style={{
+        width: '100%',
+        maxWidth,
+        alignSelf: 'center',
+        paddingHorizontal: space.lg,
+        paddingVertical: space.sm,
+      }}
+    >
       <WorkspaceNoticeSlot />
     </View>
   );

@@ -7,6 +7,7 @@ export { MaterialIdentityRow } from './list/MaterialIdentityRow';
 export type * from './list/settingsItems';
 export { SettingsList } from './list/SettingsList';
 export { listGlyph } from './list/settingsListIcons';
+export { TileValue } from './list/tiles';
 
 export { confirmDestructive, type Confirmation } from './page/confirmDestructive';
 export { MaterialSettingsPage, type SettingsPageProps } from './page/MaterialSettingsPage';

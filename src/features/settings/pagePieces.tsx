@@ -3,7 +3,7 @@ import type { ComponentRef, PropsWithChildren, Ref } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
 import { KeyboardAwareScrollView } from '@/platform/keyboardViews';
-import { IconButton, T, type ThemedTextProps, useTokens } from '@/ui';
+import { IconButton, useTokens } from '@/ui';
 
 export type PageScroller = ComponentRef<typeof KeyboardAwareScrollView>;
 
@@ -32,10 +32,6 @@ export function PageColumn({ maxWidth, ref, children }: PageColumnProps) {
     </KeyboardAwareScrollView>
   );
 }
-
-export const Footnote = (text: ThemedTextProps) => (
-  <T variant="footnote" color="labelSecondary" {...text} />
-);
 
 /** A page that was opened by a link has nothing behind it. */
 export function leavePage(): void {

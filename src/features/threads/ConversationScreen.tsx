@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useMemo, useState } from 'react';
+import { useMemo, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CallingLinePicker, useLineAccount } from '@/features/lines';
@@ -70,16 +70,24 @@ export function ConversationScreen() {
         lifted={lifted}
       />
       <NativeContentInset>
-        <RoutedThread
+        <ConversationThread
           number={number}
           lineId={lineId}
           name={name}
           callId={params.callId}
-          linePicker={lineChoice && <CallingLinePicker compact {...lineChoice} />}
+          lineChoice={lineChoice}
           onDialNumber={onDialNumber}
           onScrolledUnder={lifted.set}
         />
       </NativeContentInset>
     </View>
   );
+}
+
+type ConversationThreadProps = Omit<ComponentProps<typeof RoutedThread>, 'linePicker'> &
+  Pick<ComponentProps<typeof ThreadFrame>, 'lineChoice'>;
+
+function ConversationThread({ lineChoice, ...thread }: ConversationThreadProps) {
+  const linePicker = lineChoice && <CallingLinePicker compact {...lineChoice} />;
+  return <RoutedThread {...thread} linePicker={linePicker} />;
 }

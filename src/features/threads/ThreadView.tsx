@@ -3,7 +3,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ContactReviewLayoutContext, useThreadCovered } from '@/features/call-details';
-import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
+import { useFocusedKeyboard as useThreadKeyboard } from '@/platform/focusedKeyboard';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { KeyboardSticky, SnackbarHost, T, ThreadComposerDock, useTokens } from '@/ui';
@@ -39,7 +39,7 @@ export function ThreadView({
   const { currentDrafts, setDraft } = useInboxActions();
   const [reviewing, setReviewing] = useState(false);
   const [dockHeight, setDockHeight] = useState(USUAL_DOCK_HEIGHT + safeBottom);
-  useFocusedKeyboard();
+  useThreadKeyboard();
 
   const { key, name, lineId } = selected;
   const onRestoreDraft = useLatestHandler((text: string) =>

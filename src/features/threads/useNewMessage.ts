@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
 import { plainError } from '@/api';
 import { resolveContactNumber } from '@/domain';
+import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
 import {
   selectActiveLine,
@@ -32,11 +32,7 @@ export function useNewMessage() {
   });
   const disabled = availability.blocked || busy || !message.trim() || !destination.trim();
 
-  const shown = useRef(false);
-  useEffect(() => {
-    shown.current = true;
-    return () => void (shown.current = false);
-  }, []);
+  const stillShown = useStillShown();
 
   async function send() {
     if (disabled) return;
@@ -48,12 +44,12 @@ export function useNewMessage() {
       // The owner may have typed on, or begun another text, while this one was on its way.
       if (draft.message !== message || draft.destination !== destination) return;
       setMessage('');
-      if (!shown.current) return;
+      if (!stillShown()) return;
       close();
       navigate('Inbox');
     } catch (error) {
       const failure = plainError(error, "Couldn't save that. Try again in a moment.");
-      if (shown.current) setFormError(failure);
+      if (stillShown()) setFormError(failure);
       else showSnackbar({ message: failure });
     } finally {
       setBusy(false);

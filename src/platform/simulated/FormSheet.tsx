@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from 'expo-router/native-stack';
 import { useEffect, useRef, useState, type PointerEvent, type ReactNode } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardHeight } from '../keyboard';
 import { simulatedDisplay } from './display';
 
@@ -25,6 +26,7 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
   const [dragged, setDragged] = useState<number>();
   const sheet = useRef<HTMLDivElement>(null);
   const keyboard = useKeyboardHeight();
+  const { top: statusBar } = useSafeAreaInsets();
   const height = dragged ?? (keyboard > 0 && resting > 0 ? highest : resting);
   const moveMs = simulatedDisplay.get().reducedMotion ? 1 : MOVE_MS;
 
@@ -75,6 +77,7 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
         style={{
           ...styles.sheet,
           height: `${100 * height}%`,
+          maxHeight: `calc(100% - ${statusBar}px)`,
           borderRadius: `${sheetCornerRadius}px ${sheetCornerRadius}px 0 0`,
           transition: dragged === undefined ? `height ${moveMs}ms` : undefined,
         }}

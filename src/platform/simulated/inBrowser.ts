@@ -1,6 +1,7 @@
 import { plugInContactViews } from './contact-views';
 import { drawDialogs } from './dialogView';
 import { simulatedDisplay } from './display';
+import { followHardwareKeys } from './hardwareKeys';
 import { plugInSimulatedPhone, simulatedPhone, type SimulatedPhone } from './phone';
 
 /** What a page has as `zandlePhone`, for tests and for the browser's console. */
@@ -25,6 +26,7 @@ export function runPhoneInBrowser(): void {
     new URLSearchParams(location.search).get('nativeContacts') === '1';
   if (simulatedPhone.nativeContacts) plugInContactViews(simulatedPhone);
   drawDialogs(simulatedPhone);
+  followHardwareKeys(simulatedPhone);
 
   const keep = () => {
     const entries = kept.map((name) => [name, simulatedPhone[name]]);

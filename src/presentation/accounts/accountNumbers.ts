@@ -44,6 +44,10 @@ export function accountNumbers(overview: Overview): AccountNumberRow[] {
   });
 }
 
+/** A number that was just bought is no line of anyone's until it is shared or assigned. */
+export const unusedNumbers = (overview: Overview | null): AccountNumberRow[] =>
+  overview ? accountNumbers(overview).filter(({ answers }) => !answers) : [];
+
 function currentAudience({ allocations }: Overview, lineId: string) {
   return allocations.find(
     ({ lineAssignmentId, endedAt }) => lineAssignmentId === lineId && endedAt === undefined,

@@ -7,7 +7,12 @@ export {
   invitationEntry,
   spokenAccount,
 } from './accountEntries';
-export { accountNumbers, numberAudience, type AccountNumberRow } from './accountNumbers';
+export {
+  accountNumbers,
+  numberAudience,
+  unusedNumbers,
+  type AccountNumberRow,
+} from './accountNumbers';
 export {
   availabilityChoices,
   availabilityLabel,

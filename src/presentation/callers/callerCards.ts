@@ -1,7 +1,6 @@
-import type { LiveCallRecord } from '@/domain';
+import { dayMs, type LiveCallRecord } from '@/domain';
 import type { CallerCard } from '@/native';
 import { callHasEnded } from '../calls/callStatus';
-import { DAY_MS } from '../words/dates';
 import { shortLine } from '../words/phrases';
 import { intakeQuote } from './intake';
 
@@ -13,7 +12,7 @@ export type CallerCardSources = {
   now: number;
 };
 
-const RECENT_MS = 14 * DAY_MS;
+const RECENT_MS = 14 * dayMs;
 const MOST_CARDS = 60;
 const MOST_RINGS = 5;
 const NOTE_LENGTH = 120;
@@ -49,7 +48,7 @@ export function callerCards(sources: CallerCardSources): CallerCard[] {
     const calls = recent.filter(({ destination }) => destination === number);
     const group = groups?.find((one) => one.numbers.includes(number))?.name;
     const note = newestNote(calls);
-    const rings = calls.map(({ createdAt }) => createdAt).filter((at) => now - at < DAY_MS);
+    const rings = calls.map(({ createdAt }) => createdAt).filter((at) => now - at < dayMs);
     return {
       number,
       name: names.get(number) ?? calls.map(({ name }) => name.trim()).find(Boolean) ?? number,

@@ -57,6 +57,11 @@ const joiningParticipations: ReadonlySet<string | undefined> = new Set([
   'bridging_owner',
 ]);
 
+/** The owner is in the call, or on the way into it. */
+export function ownerInOrJoining(participation: string | undefined): boolean {
+  return ownerParticipations.has(participation) || joiningParticipations.has(participation);
+}
+
 export function callHasEnded(status: string): boolean {
   return isTerminalCallStatus(status);
 }

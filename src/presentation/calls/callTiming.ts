@@ -1,5 +1,4 @@
-import type { LiveCallRecord } from '@/domain';
-import { DAY_MS } from '../words/dates';
+import { dayMs, type LiveCallRecord } from '@/domain';
 import { elapsedLabel } from '../words/durations';
 
 export type CallClockTiming = {
@@ -36,7 +35,7 @@ export function transcriptTurnTiming(
   const timing: TurnTiming = {};
   if (startedAtMs !== undefined) {
     // A greater number is a date, not a time within the call.
-    if (startedAtMs < DAY_MS) timing.at = elapsedLabel(clockOffsetMs, startedAtMs);
+    if (startedAtMs < dayMs) timing.at = elapsedLabel(clockOffsetMs, startedAtMs);
     timing.startMs = Math.max(startedAtMs - playbackOffsetMs, 0);
   }
   if (endedAtMs !== undefined) timing.endMs = Math.max(endedAtMs - playbackOffsetMs, 0);

@@ -24,6 +24,7 @@ export {
   missedCall,
   missedCallStatuses,
   ownerJoinPending,
+  ownerInOrJoining,
   ownerParticipations,
 } from './callStatus';
 export { callClockTiming, transcriptTurnTiming, type TurnTiming } from './callTiming';

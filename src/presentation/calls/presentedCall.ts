@@ -2,7 +2,7 @@ import {
   callRecordingPlaybackOffsetMs,
   type LiveCallRecord,
   type SyncedCall,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { type KnownLine, lineIdentity } from '../lines/lineLabels';
 import { linesById } from '../lines/linesById';
@@ -26,7 +26,7 @@ export type PresentedCall = MarkedCall & {
   readonly activityTime: string;
 };
 
-type NamedContact = Pick<WorkspaceContact, 'name' | 'vizezNumber'>;
+type NamedContact = Pick<OwnerContactReplica, 'name' | 'vizezNumber'>;
 
 /** All that a presented call takes from outside its record. */
 type Setting = { name: string; lineLabel: string; isToday: boolean; viewer: string };

@@ -2,4 +2,4 @@ export { useCallNow } from './callClock';
 export { bindForegroundClock, useExpiryRefresh } from './foregroundClock';
 export { createLocalDayClock, useCalendarDay, useLocalDayClock } from './localDayClock';
 export { createDeadlineClock, createExpiryClock, type WakingClock } from './wakingClocks';
-export { useSecondsUntil } from './useSecondsUntil';
+export { useSecondsLeft } from './useSecondsLeft';

@@ -1,7 +1,7 @@
-import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { joinPresent } from '../words/phrases';
 
-type Labelled = Pick<WorkspaceContact, 'name'> & Partial<WorkspaceContact>;
+type Labelled = Pick<OwnerContactReplica, 'name'> & Partial<OwnerContactReplica>;
 type NumberFormatter = (number: string) => string;
 
 const likeANumber = /^[+\d(][\d\s()+.-]*$/;

@@ -2,16 +2,16 @@ import {
   type ContactLanguagePreference,
   ContactVizezLabel,
   isOwnerContactReplicaRecord,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { perObject } from '../reuse/perObject';
 
 /** The service's contacts, without those whose shape would break a screen. */
-export function workspaceContactsForDisplay(records: readonly unknown[]): WorkspaceContact[] {
+export function workspaceContactsForDisplay(records: readonly unknown[]): OwnerContactReplica[] {
   return records.filter(isWellFormed);
 }
 
-function isWellFormed(record: unknown): record is WorkspaceContact {
+function isWellFormed(record: unknown): record is OwnerContactReplica {
   if (!isOwnerContactReplicaRecord(record)) return false;
   const fields: Record<string, unknown> = record;
   const texts = [fields.vizezNumber, fields.note, fields.relationship, fields.organization];
@@ -30,12 +30,12 @@ function isAbsentOrListOf(value: unknown, isItem: (item: unknown) => boolean): b
 
 /** The service's contacts and then the device's, each with the language the assistant speaks with them. */
 export function projectContacts(
-  ownerContacts: readonly WorkspaceContact[],
-  deviceContacts: readonly WorkspaceContact[],
+  ownerContacts: readonly OwnerContactReplica[],
+  deviceContacts: readonly OwnerContactReplica[],
   preferences: readonly ContactLanguagePreference[],
   deviceId: string,
   readNumber: (saved: string) => string | undefined,
-): WorkspaceContact[] {
+): OwnerContactReplica[] {
   const entries = [...ownerContacts, ...deviceContacts].map((contact, place) => ({
     contact,
     number: contact.vizezNumber ? readNumber(contact.vizezNumber) : undefined,
@@ -61,14 +61,14 @@ function preferenceKey(contactId: string, number: string, deviceId = ''): string
   return JSON.stringify([contactId, number, deviceId]);
 }
 
-const sharingNumber = perObject((contact: WorkspaceContact): WorkspaceContact => ({
+const sharingNumber = perObject((contact: OwnerContactReplica): OwnerContactReplica => ({
   ...contact,
   assistantLanguageShared: true,
 }));
 
-const lastSpeaking = new WeakMap<WorkspaceContact, WorkspaceContact>();
+const lastSpeaking = new WeakMap<OwnerContactReplica, OwnerContactReplica>();
 
-function speaking(contact: WorkspaceContact, assistantLanguage: string): WorkspaceContact {
+function speaking(contact: OwnerContactReplica, assistantLanguage: string): OwnerContactReplica {
   const last = lastSpeaking.get(contact);
   if (last?.assistantLanguage === assistantLanguage) return last;
   const copy = { ...contact, assistantLanguage };

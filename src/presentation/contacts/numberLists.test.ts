@@ -1,9 +1,9 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { numberListCandidates, numberListRows, numberListState } from './numberLists';
 
 const [one, two, three] = ['+12025550111', '+12025550112', '+12025550113'] as const;
 
-const person = (name: string, ...vizezNumbers: string[]): WorkspaceContact => ({
+const person = (name: string, ...vizezNumbers: string[]): OwnerContactReplica => ({
   id: name.toLowerCase(),
   name,
   detail: '',

@@ -1,10 +1,10 @@
-import { resolveContactNumbers, type WorkspaceContact } from '@/domain';
+import { resolveContactNumbers, type OwnerContactReplica } from '@/domain';
 
 // Settings keep lists of numbers (blocked, recorded, in a group); people think of them as contacts.
 
 export type NumberListRow = { key: string; name?: string; numbers: string[] };
 
-export type NumberListCandidate = { contact: WorkspaceContact; numbers: string[] };
+export type NumberListCandidate = { contact: OwnerContactReplica; numbers: string[] };
 
 /** The countries in which a contact's numbers are read. */
 export function countriesOf(lines: readonly { country?: string }[]): string[] {
@@ -14,11 +14,11 @@ export function countriesOf(lines: readonly { country?: string }[]): string[] {
 /** One row for each contact on the list, and one for each number that no contact holds. */
 export function numberListRows(
   listed: readonly string[],
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   countries: readonly string[],
 ): NumberListRow[] {
   if (listed.length === 0) return [];
-  const owners = new Map<string, WorkspaceContact>();
+  const owners = new Map<string, OwnerContactReplica>();
   for (const contact of contacts) {
     for (const number of resolveContactNumbers(contact, countries)) {
       if (!owners.has(number)) owners.set(number, contact);
@@ -37,7 +37,7 @@ export function numberListRows(
 
 /** Who could still be added to the list, by name. */
 export function numberListCandidates(
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   listed: readonly string[],
   query: string,
   countries: readonly string[],

@@ -1,4 +1,4 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { shallowEqual } from '@/state';
 import { createConversationContactLookup, type LineInCountry } from '../contacts/contactIndex';
 import { linesById } from '../lines/linesById';
@@ -11,7 +11,7 @@ import { type ConversationEvent, latestEventAt, type ProjectedConversation } fro
 export type PersonThread = {
   key: string;
   name: string;
-  contact?: WorkspaceContact;
+  contact?: OwnerContactReplica;
   numbers: readonly string[];
   /** Newest first. */
   conversations: readonly ProjectedConversation[];
@@ -26,7 +26,7 @@ export type Person = Pick<PersonThread, 'key' | 'contact'>;
 type Line = LineInCountry & { id: string };
 type UnreadTest = (conversation: ProjectedConversation) => boolean;
 
-export function createPersonLookup(contacts: readonly WorkspaceContact[]) {
+export function createPersonLookup(contacts: readonly OwnerContactReplica[]) {
   const contactOf = createConversationContactLookup(contacts);
   return (number: string, line?: LineInCountry): Person => {
     const contact = contactOf(number, line);
@@ -36,7 +36,7 @@ export function createPersonLookup(contacts: readonly WorkspaceContact[]) {
 
 /** The conversations by person, for one list of contacts and one of lines. */
 type Directory = Grouping<ProjectedConversation> & {
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   lines: readonly Line[];
   personOf(conversation: ProjectedConversation): Person;
 };
@@ -64,7 +64,7 @@ export function createPeopleProjector() {
 
   return (
     conversations: readonly ProjectedConversation[],
-    contacts: readonly WorkspaceContact[],
+    contacts: readonly OwnerContactReplica[],
     lines: readonly Line[],
     isUnread: UnreadTest,
   ): readonly PersonThread[] => {

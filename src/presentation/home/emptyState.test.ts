@@ -14,6 +14,7 @@ it('gives the weightiest reason for an empty list', () => {
   const reasons: [Partial<HomeEmptyContext>, string][] = [
     [{}, 'Your first number starts here +'],
     [{ account: { kind: 'family', role: 'admin' } }, 'This account has no numbers yet +'],
+    [{ hasUnusedNumber: true }, 'Your number isn’t in use yet'],
     [{ account: { kind: 'family', role: 'member' } }, 'No numbers yet'],
     [{ hasLines: true }, 'No conversations yet'],
     [{ ownership: 'Mine' }, 'No conversations for you'],

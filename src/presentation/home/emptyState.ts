@@ -12,6 +12,8 @@ export type HomeEmptyContext = {
   filter: HomeFilter;
   ownership?: AssignmentFilter;
   hasLines: boolean;
+  /** A shared account has a number that is neither shared nor assigned, and so nobody's line. */
+  hasUnusedNumber?: boolean;
   account?: Pick<WorkspaceSummary, 'kind' | 'role'>;
 };
 
@@ -70,6 +72,11 @@ export const inboxEmptyStates = {
     'Add a number for this account’s calls and texts.',
     true,
   ),
+  unusedNumber: state(
+    'sim_card',
+    'Your number isn’t in use yet',
+    'Share it with everyone, or assign it to someone.',
+  ),
   firstNumber: state(
     'sim_card',
     'Your first number starts here',
@@ -99,7 +106,8 @@ export function nativeInboxEmptyState(context: HomeEmptyContext): InboxEmptyStat
   if (ownership !== 'All') return inboxEmptyStates[ownership];
   if (context.hasLines) return inboxEmptyStates.quiet;
   if (!account || account.kind === 'personal') return inboxEmptyStates.firstNumber;
-  return account.role === 'member'
-    ? inboxEmptyStates.memberWithoutNumbers
+  if (account.role === 'member') return inboxEmptyStates.memberWithoutNumbers;
+  return context.hasUnusedNumber
+    ? inboxEmptyStates.unusedNumber
     : inboxEmptyStates.accountWithoutNumbers;
 }

@@ -1,4 +1,4 @@
-import type { MessageRecord, WorkspaceContact } from '@/domain';
+import type { MessageRecord, OwnerContactReplica } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
 import { indexContactNames } from '../contacts/contactIndex';
 import { projectConversations } from '../conversations/projectConversations';
@@ -15,7 +15,7 @@ export const lines = [
 export function peopleOf(
   history: MessageRecord[],
   calls: PresentedCall[] = [],
-  contacts: WorkspaceContact[] = [],
+  contacts: OwnerContactReplica[] = [],
 ) {
   const contactNames = indexContactNames(contacts, lines);
   const conversations = projectConversations({ history, calls, contactNames });

@@ -4,11 +4,12 @@ import {
   audioReviewGraceMs,
   type CallRecording,
   carrierRecordingRetentionMs,
+  dayMs,
   type LiveCallRecord,
 } from '@/domain';
-import { DAY_MS, shortDate } from '../words/dates';
+import { shortDate } from '../words/dates';
 
-const retentionDays = carrierRecordingRetentionMs / DAY_MS;
+const retentionDays = carrierRecordingRetentionMs / dayMs;
 const graceHours = audioReviewGraceMs / 3_600_000;
 
 export const audioRetentionChoices: readonly {
@@ -70,7 +71,7 @@ export function audioDeletionStatus(
   now: number,
 ): string {
   if (completedAt !== undefined) return audioDeletionMessage(reason);
-  return now - requestedAt > DAY_MS
+  return now - requestedAt > dayMs
     ? "Audio deletion is delayed. It can't be played, and the transcript and summary are still saved."
     : `Deleting audio… ${REST_IS_SAVED}`;
 }

@@ -1,3 +1,4 @@
+import { clamp } from '@/domain';
 import type { TranscriptTurn, TurnSpeaker } from './transcriptTurn';
 
 /** One bar of the live waveform. Its level runs from 0 to 1. */
@@ -33,7 +34,7 @@ export function wordBars({
 }: Pick<TranscriptTurn, 'text' | 'speaker'>): SpeakerBar[] {
   return wordsOf(text).flatMap((word) => {
     const letters = word.match(/[\p{L}\p{N}]/gu)?.length ?? 0;
-    const bar = { level: 0.3 + 0.7 * Math.min(1, Math.max(0, letters - 1) / 9), speaker };
+    const bar = { level: 0.3 + 0.7 * clamp((letters - 1) / 9, 0, 1), speaker };
     return /[.!?…]$/.test(word) ? [bar, silence] : [bar];
   });
 }
@@ -44,7 +45,7 @@ function wordsOf(text: string): string[] {
 }
 
 function pauseBars(pauseMs: number): SpeakerBar[] {
-  return silentBars(Math.min(Math.max(Math.round(pauseMs / SILENT_BAR_MS), 1), MOST_SILENT_BARS));
+  return silentBars(clamp(Math.round(pauseMs / SILENT_BAR_MS), 1, MOST_SILENT_BARS));
 }
 
 function silentBars(count: number): SpeakerBar[] {

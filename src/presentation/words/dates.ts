@@ -1,5 +1,3 @@
-export const DAY_MS = 86_400_000;
-
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** A formatter for the device's locale, unless another is named. Making one is slow, so each is kept. */

@@ -1,3 +1,4 @@
+import { callLengthWording } from '@/domain';
 import { counted, joinPresent } from './phrases';
 
 /** A running clock: "4:07", "1:00:00". */
@@ -7,6 +8,11 @@ export function elapsedLabel(startedAt: number, now: number): string {
   return hours
     ? `${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`
     : `${minutes}:${twoDigits(seconds)}`;
+}
+
+/** A clock without hours: "1:05", "60:00". */
+export function minutesAndSeconds(seconds: number): string {
+  return `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;
 }
 
 /** "59 sec", "2 min", "1 hr 2 min"; nothing below a second. */
@@ -21,9 +27,7 @@ export function spokenDuration(seconds: number): string | undefined {
 
 /** The longest that a task of the assistant may run. */
 export function assistantTaskLength(seconds: number): string {
-  const minutes = Math.round(seconds / 60);
-  if (minutes === 60) return 'an hour';
-  return minutes > 60 && minutes % 60 === 0 ? `${minutes / 60} hours` : `${minutes} minutes`;
+  return callLengthWording(Math.round(seconds / 60));
 }
 
 const shortUnits = { second: 'sec', minute: 'min', hour: 'hr' };

@@ -1,5 +1,11 @@
-export { calendarDay, calendarDaySpan, dateFormatter, DAY_MS, shortDate, timeOfDay } from './dates';
-export { assistantTaskLength, callDuration, elapsedLabel, spokenDuration } from './durations';
+export { calendarDay, calendarDaySpan, dateFormatter, shortDate, timeOfDay } from './dates';
+export {
+  assistantTaskLength,
+  callDuration,
+  elapsedLabel,
+  minutesAndSeconds,
+  spokenDuration,
+} from './durations';
 export {
   capitalized,
   counted,

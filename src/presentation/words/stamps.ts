@@ -1,11 +1,12 @@
-import { dateFormatter, DAY_MS, shortDate } from './dates';
+import { dayMs } from '@/domain';
+import { dateFormatter, shortDate } from './dates';
 
 const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
 
 /** How many local midnights lie between the two. Negative for a later day. */
 export function calendarDaysAgo(time: number, now: number): number {
   // Rounded, since a day on which the clocks change is an hour off.
-  return Math.round((midnight(now) - midnight(time)) / DAY_MS);
+  return Math.round((midnight(now) - midnight(time)) / dayMs);
 }
 
 /** "Today", "Yesterday", "Tuesday", "Mar 4", "Mar 4, 2019". */

@@ -8,6 +8,7 @@ test.each([
   ['  ann \t lee ', 'AL', 'blue'],
   ['Ann Lee Park', 'AL', undefined],
   ['élodie durand', 'ÉD', undefined],
+  ['Sam (climbing)', 'SC', undefined],
   ['ß', 'SS', undefined],
   ['🦊 fox', '🦊F', undefined],
   ['+1 415 555 0121', null, 'unknown'],

@@ -36,6 +36,9 @@ function identify(name: string): AvatarIdentity {
 
 function monogram(key: string): string | null {
   if (!key || /^[+#(0-9]/.test(key)) return null;
-  const letters = key.split(' ', 2).map((word) => String.fromCodePoint(word.codePointAt(0)!));
-  return letters.join('').toUpperCase();
+  return key.split(' ', 2).map(initialOf).join('').toUpperCase();
 }
+
+/** "Sam (climbing)" is no "S(". */
+const initialOf = (word: string) =>
+  String.fromCodePoint(word.replace(/^[(["“](?=.)/, '').codePointAt(0)!);

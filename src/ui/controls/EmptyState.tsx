@@ -1,8 +1,8 @@
 import { View, type Role } from 'react-native';
-import { Pressable } from '@/platform/pressable';
 import { Glyph, type GlyphName } from '../glyphs';
 import { T } from '../text';
 import { useTokens } from '../theme';
+import { BareButton } from './BareButton';
 
 export type EmptyStateAction = {
   label: string;
@@ -62,16 +62,11 @@ export function EmptyState({ glyph, title, detail, action, announcement }: Empty
 
 export { EmptyState as EmptyStateView };
 
-function PillAction({ label, onPress, disabled = false, prominent }: EmptyStateAction) {
-  const { colors, radius, ripple, space, stateLayer, touchTarget } = useTokens();
+function PillAction({ prominent, ...action }: EmptyStateAction) {
+  const { colors, radius, space, touchTarget } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={disabled}
-      disabled={disabled}
-      onPress={onPress}
-      android_ripple={{ color: ripple, foreground: true }}
+    <BareButton
+      {...action}
       style={{
         minHeight: touchTarget,
         justifyContent: 'center',
@@ -80,12 +75,11 @@ function PillAction({ label, onPress, disabled = false, prominent }: EmptyStateA
         borderRadius: radius.capsule,
         overflow: 'hidden',
         backgroundColor: prominent ? colors.tint : colors.tonal,
-        opacity: disabled ? stateLayer.disabledContent : 1,
       }}
     >
       <T variant="labelLarge" align="center" color={prominent ? 'onTint' : 'onTonal'}>
-        {label}
+        {action.label}
       </T>
-    </Pressable>
+    </BareButton>
   );
 }

@@ -38,8 +38,7 @@ export function FilterChip(chip: FilterChipProps) {
 
 /** The options as a line of chips that scrolls sideways. */
 export function FilterChips<Value extends string>(props: FiltersProps<Value>) {
-  const { space, touchTarget } = useTokens();
-  const { label, value, options, disabled } = props;
+  const { space } = useTokens();
   return (
     <ScrollView
       horizontal
@@ -47,22 +46,37 @@ export function FilterChips<Value extends string>(props: FiltersProps<Value>) {
       {...fadingEnd(24)}
       contentContainerStyle={{ paddingEnd: space.lg }}
     >
-      <View
-        role="radiogroup"
-        aria-label={label}
-        style={{ flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: touchTarget }}
-      >
-        {options.map((option) => (
-          <FilterChip
-            key={option.value}
-            label={option.label}
-            accessibilityLabel={option.accessibilityLabel}
-            selected={option.value === value}
-            disabled={disabled}
-            onPress={() => pickOption(option, props)}
-          />
-        ))}
-      </View>
+      <ChipGroup {...props} />
     </ScrollView>
+  );
+}
+
+/** With `wrap` they take more lines, for a question of which no answer may be overlooked. */
+export function ChipGroup<Value extends string>({
+  wrap,
+  ...choice
+}: FiltersProps<Value> & { wrap?: boolean }) {
+  const { space, touchTarget } = useTokens();
+  const { label, value, options, disabled } = choice;
+  return (
+    <View
+      role="radiogroup"
+      aria-label={label}
+      style={[
+        { flexDirection: 'row', alignItems: 'center', columnGap: 8, minHeight: touchTarget },
+        wrap && { flexWrap: 'wrap', rowGap: space.lg, paddingVertical: space.sm },
+      ]}
+    >
+      {options.map((option) => (
+        <FilterChip
+          key={option.value}
+          label={option.label}
+          accessibilityLabel={option.accessibilityLabel}
+          selected={option.value === value}
+          disabled={disabled}
+          onPress={() => pickOption(option, choice)}
+        />
+      ))}
+    </View>
   );
 }

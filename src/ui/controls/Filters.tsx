@@ -1,4 +1,4 @@
-import { FilterChips } from './FilterChips';
+import { ChipGroup, FilterChips } from './FilterChips';
 import type { FiltersProps } from './filterOptions';
 import { SegmentedFilters } from './SegmentedFilters';
 
@@ -6,6 +6,7 @@ import { SegmentedFilters } from './SegmentedFilters';
 export function Filters<Value extends string>({
   variant,
   ...choice
-}: FiltersProps<Value> & { variant?: 'segmented' }) {
+}: FiltersProps<Value> & { variant?: 'segmented' | 'wrapped' }) {
+  if (variant === 'wrapped') return <ChipGroup {...choice} wrap />;
   return variant === 'segmented' ? <SegmentedFilters {...choice} /> : <FilterChips {...choice} />;
 }

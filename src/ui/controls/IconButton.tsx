@@ -1,7 +1,7 @@
-import { Pressable } from '@/platform/pressable';
 import type { IconName } from '../glyphs';
 import { Icon } from '../text';
 import { useTokens } from '../theme';
+import { RoundButton } from './RoundButton';
 
 export type IconButtonProps = {
   label: string;
@@ -20,24 +20,10 @@ export function IconButton({
   navigation = icon === 'chevron-back' || icon === 'close',
   color,
 }: IconButtonProps) {
-  const { colors, ripple, touchTarget } = useTokens();
-  const radius = touchTarget / 2;
+  const { colors } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={onPress}
-      hitSlop={4}
-      android_ripple={{ color: ripple, borderless: true, radius }}
-      style={{
-        minWidth: touchTarget,
-        minHeight: touchTarget,
-        borderRadius: radius,
-        alignItems: 'center',
-        justifyContent: 'center',
-      }}
-    >
+    <RoundButton label={label} onPress={onPress} hitSlop={4}>
       <Icon name={icon} color={color ?? (navigation ? colors.label : colors.labelSecondary)} />
-    </Pressable>
+    </RoundButton>
   );
 }

@@ -16,6 +16,7 @@ export {
   type ActionTone,
   type ButtonColors,
 } from './actionTones';
+export { BareButton } from './BareButton';
 export { Button, type ButtonProps } from './Button';
 export {
   ButtonGroup,
@@ -44,6 +45,7 @@ export { MaterialButton, useContentColor, type MaterialButtonProps } from './Mat
 export { MaterialHost, type MaterialHostProps } from './MaterialHost';
 export { MaterialSwitch, useSwitchColors, type MaterialSwitchProps } from './MaterialSwitch';
 export { Chrome, Panel, type PanelProps } from './Panel';
+export { RoundButton } from './RoundButton';
 export { useDisplayScale } from './useDisplayScale';
 export { AssistChip, type AssistChipProps } from './AssistChip';
 export { Checkbox, RadioButton } from './ChoiceMarks';

@@ -4,7 +4,7 @@ import { Glyph } from '../glyphs';
 import { DynamicTextInput, T } from '../text';
 import { useTokens } from '../theme';
 import { useFieldMetrics } from './fieldLook';
-import { FilledFrame } from './FilledFrame';
+import { MaterialFilledField } from './MaterialFilledField';
 import { OutlinedFrame } from './OutlinedFrame';
 
 export type TextFieldProps = Omit<ComponentProps<typeof TextInput>, 'style'> & {
@@ -42,7 +42,7 @@ function TextField({
   const { colors, space, type } = useTokens();
   const { centred, labelLine } = useFieldMetrics();
   const [focused, setFocused] = useState(false);
-  const Frame = filled ? FilledFrame : OutlinedFrame;
+  const Frame = filled ? MaterialFilledField : OutlinedFrame;
   const belowLabel = filled && label !== undefined;
   const floated = focused || Boolean(input.value ?? input.defaultValue);
   return (
@@ -85,12 +85,7 @@ function TextField({
             },
           ]}
         />
-        {trailing ??
-          (invalid && (
-            <View style={{ marginEnd: space.md }}>
-              <Glyph filled name="error" color={colors.destructive} />
-            </View>
-          ))}
+        {trailing ?? (invalid && <FieldErrorIcon />)}
       </Frame>
       {supportingText ? (
         <T
@@ -102,6 +97,15 @@ function TextField({
           {supportingText}
         </T>
       ) : null}
+    </View>
+  );
+}
+
+function FieldErrorIcon() {
+  const { colors, space } = useTokens();
+  return (
+    <View style={{ marginEnd: space.md }}>
+      <Glyph filled name="error" color={colors.destructive} />
     </View>
   );
 }

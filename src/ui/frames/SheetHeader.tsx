@@ -1,6 +1,5 @@
 import { View } from 'react-native';
-import { Pressable } from '@/platform/pressable';
-import { IconButton } from '../controls';
+import { BareButton, IconButton } from '../controls';
 import { T } from '../text';
 import { useTheme, useTokens } from '../theme';
 
@@ -35,32 +34,22 @@ export function SheetHeader({ title, onClose, confirm }: SheetHeaderProps) {
   );
 }
 
-function ConfirmButton({
-  label,
-  disabled = false,
-  onPress,
-}: NonNullable<SheetHeaderProps['confirm']>) {
-  const { radius, ripple, space, stateLayer, touchTarget } = useTokens();
+function ConfirmButton(confirm: NonNullable<SheetHeaderProps['confirm']>) {
+  const { radius, space, touchTarget } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={disabled}
-      disabled={disabled}
-      onPress={onPress}
-      android_ripple={{ color: ripple }}
+    <BareButton
+      {...confirm}
       style={{
         minHeight: touchTarget,
         justifyContent: 'center',
         paddingHorizontal: space.md,
         borderRadius: radius.control,
         overflow: 'hidden',
-        opacity: disabled ? stateLayer.disabledContent : 1,
       }}
     >
       <T variant="labelLarge" color="tintText">
-        {label}
+        {confirm.label}
       </T>
-    </Pressable>
+    </BareButton>
   );
 }

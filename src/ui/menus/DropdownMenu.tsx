@@ -79,6 +79,9 @@ function Popup({
               maxHeight: window.height - 2 * menuMargin,
               borderRadius: radius.segmentOuter,
               backgroundColor: material.surfaceContainer,
+              // In the dark no shadow sets it apart from the tiles that it covers.
+              borderWidth: 1,
+              borderColor: material.outlineVariant,
               boxShadow: elevation.raised,
             }}
             contentContainerStyle={{ paddingVertical: 8 }}

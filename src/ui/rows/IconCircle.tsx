@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { ShapeFace } from '../avatars';
 import { Glyph } from '../glyphs';
 import { useTokens } from '../theme';
 import { materialTonal } from './materialTonal';
@@ -17,17 +17,8 @@ export function IconCircle({
   const role = variant === 'add' ? 'tint' : tone;
   const { container, ink } = materialTonal(role, material, scheme, hex[role], inactive);
   return (
-    <View
-      style={{
-        width: 40,
-        height: 40,
-        borderRadius: 20,
-        alignItems: 'center',
-        justifyContent: 'center',
-        backgroundColor: container,
-      }}
-    >
+    <ShapeFace shape="circle" size={40} color={container}>
       {resolved && <Glyph {...resolved} size={glyphSize} color={ink} />}
-    </View>
+    </ShapeFace>
   );
 }

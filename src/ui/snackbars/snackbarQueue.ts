@@ -1,3 +1,5 @@
+import { createListeners } from '@/state';
+
 export type SnackbarRequest = {
   /** One sentence. */
   message: string;
@@ -14,7 +16,7 @@ export type SnackbarHostEntry = { inModal: boolean };
 let queue: readonly SnackbarEntry[] = [];
 let hosts: readonly SnackbarHostEntry[] = [];
 let lastId = 0;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 
 /** Shows a notice once those before it are gone. */
 export function showSnackbar(request: SnackbarRequest): void {
@@ -32,7 +34,7 @@ export function settleSnackbar(id: number): void {
   const entry = queue.find((queued) => queued.id === id);
   if (!entry) return;
   queue = queue.filter((queued) => queued !== entry);
-  notify();
+  listeners.tell();
   entry.onDismiss?.();
 }
 
@@ -52,10 +54,10 @@ export function performSnackbarAction(id: number): void {
 /** Adds a host until the function that comes back is called. */
 export function registerSnackbarHost(host: SnackbarHostEntry): () => void {
   hosts = [...hosts, host];
-  notify();
+  listeners.tell();
   return () => {
     hosts = hosts.filter((registered) => registered !== host);
-    notify();
+    listeners.tell();
   };
 }
 
@@ -65,18 +67,11 @@ export function hostedSnackbar(host: SnackbarHostEntry): SnackbarEntry | undefin
   return active === host ? queue[0] : undefined;
 }
 
-export function subscribeSnackbars(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
+export const subscribeSnackbars = listeners.subscribe;
 
 function enqueue(request: SnackbarRequest): number {
   const id = ++lastId;
   queue = [...queue, { ...request, id }];
-  notify();
+  listeners.tell();
   return id;
-}
-
-function notify(): void {
-  for (const listener of listeners) listener();
 }

@@ -1,5 +1,6 @@
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { clamp } from '@/domain';
 
 type Detents = { sheetAllowedDetents: number[] };
 
@@ -19,6 +20,6 @@ export function briefDetents({ brief }: Readonly<Record<string, unknown>>): Dete
 }
 
 export function briefFraction(usableHeight: number): number {
-  const fraction = Math.min(0.5, Math.max(0.2, briefHeight / usableHeight));
+  const fraction = clamp(briefHeight / usableHeight, 0.2, 0.5);
   return Math.round(fraction * 100) / 100;
 }

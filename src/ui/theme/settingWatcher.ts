@@ -1,3 +1,5 @@
+import { createListeners } from '@/state';
+
 /** A system setting that can be asked for and tells when it changes. */
 export type SystemSetting = {
   read(): Promise<boolean>;
@@ -13,7 +15,7 @@ export type SettingWatcher = {
 
 /** Follows a setting that counts as on until the system has answered. */
 export function watchSetting(setting: SystemSetting): SettingWatcher {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let on = true;
   let answered = false;
   let settle = () => {};
@@ -24,7 +26,7 @@ export function watchSetting(setting: SystemSetting): SettingWatcher {
     settle();
     if (value === on) return;
     on = value;
-    for (const listener of listeners) listener();
+    listeners.tell();
   };
   const start = async () => {
     setting.subscribe(apply);
@@ -35,10 +37,7 @@ export function watchSetting(setting: SystemSetting): SettingWatcher {
 
   return {
     isOn: () => on,
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe: listeners.subscribe,
     known,
   };
 }

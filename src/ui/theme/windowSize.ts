@@ -10,7 +10,7 @@ const readers = new Set<() => void>();
 let stopWatching: (() => void) | undefined;
 let metrics = readMetrics();
 
-export function windowSizeClass(width: number): WindowSizeClass {
+function windowSizeClass(width: number): WindowSizeClass {
   if (width >= 1200) return 'large';
   if (width >= 840) return 'expanded';
   return width >= 600 ? 'medium' : 'compact';

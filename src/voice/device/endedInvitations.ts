@@ -1,9 +1,9 @@
-import type { LiveCallRecord } from '@/domain';
+import { dayMs, type LiveCallRecord } from '@/domain';
 import { vizezNativeBinding, type EndedInvitations } from '@/native';
 import { ignoreFailure } from '../settlement';
 
 /** An invitation can't ring after its expiry; a day allows for a phone whose clock is wrong. */
-const EXPIRY_SLACK_MS = 86_400_000;
+const EXPIRY_SLACK_MS = dayMs;
 
 type Calls = readonly LiveCallRecord[];
 

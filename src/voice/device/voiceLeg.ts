@@ -9,6 +9,7 @@ import {
   vizezNativeBinding,
   VizezNativeError,
   voiceMayHaveCall,
+  type AndroidModule,
   type RoomAdmission,
   type VoiceState,
 } from '@/native';
@@ -95,10 +96,17 @@ export function endVoice(sid?: string, guard?: () => void): Promise<void> {
 export async function retrySystemCallEnd(systemCallId: string): Promise<void> {
   const android = androidModule();
   if (!android) throw new VizezNativeError('UNAVAILABLE', 'Only Android needs a call ended here.');
+  await retryRetainedSystemCall(systemCallId, android);
+  await getVoiceState();
+}
+
+async function retryRetainedSystemCall(
+  systemCallId: string,
+  android: AndroidModule,
+): Promise<void> {
   if (retainedSystemCallId(await getVoiceState()) !== systemCallId)
     throw new Error('The call is no longer available.');
   await android.retrySystemCallEnd(systemCallId);
-  await getVoiceState();
 }
 
 export async function muteVoice(muted: boolean): Promise<void> {

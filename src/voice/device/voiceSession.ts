@@ -101,6 +101,9 @@ export function createVoiceSession(needs: VoiceSessionNeeds): VoiceSession {
     }
   }
 
+  const prepareOutgoing = (identity: VoiceIdentity, issue: CredentialIssuer) =>
+    start({ identity, issue, forced: false });
+
   async function connect(operation: () => Promise<void>, generation: Generation): Promise<void> {
     generation.assertCurrent();
     if (connecting) throw busy();
@@ -132,7 +135,7 @@ export function createVoiceSession(needs: VoiceSessionNeeds): VoiceSession {
       const release = holdDevice();
       const generation = teardown.generation();
       try {
-        const token = await start({ identity, issue, forced: false });
+        const token = await prepareOutgoing(identity, issue);
         generation.assertCurrent();
         return {
           token,

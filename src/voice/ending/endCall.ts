@@ -27,23 +27,15 @@ export async function endCall(context: CallActionContext): Promise<void> {
   const target = endTarget(active, context.data.calls, sid);
   const endSetup = active ? tracker.cancelOutgoingSetup(active.id) : undefined;
 
-  let isRetry = false;
-  /** A retry goes out whatever the sync thinks of the network: refused here, it would end unheard. */
-  const requireConnectionAtFirst = () => {
-    if (!isRetry) context.requireConnection();
-    isRetry = true;
-  };
-
   const steps: EndSteps = {
     getState,
     endVoice,
     unconfirmed,
+    requireConnection: context.requireConnection,
     async leaveInvitation(callId, requestId, onSent) {
-      requireConnectionAtFirst();
       await post('/v1/calls/join', { callId, requestId, action: 'leave' }, thenSent(guard, onSent));
     },
     async endLogicalCall(id, onSent) {
-      requireConnectionAtFirst();
       guard();
       if (endSetup && id === active?.id) {
         return endSetup(onSent).catch((error: unknown) => {

@@ -24,6 +24,7 @@ function stepsFor(state: VoiceState, asked: string[]): EndSteps {
     leaveInvitation: async (_, invitation) => asked.push(`leave ${invitation}`),
     endLogicalCall: async (id) => asked.push(`end ${id}`),
     unconfirmed: () => {},
+    requireConnection() {},
   };
 }
 

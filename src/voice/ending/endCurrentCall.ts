@@ -10,6 +10,7 @@ export type EndSteps = {
   /** Without an id it ends whatever call the device has. */
   endVoice(sid?: string): Promise<void>;
   unconfirmed(callId: string): void;
+  requireConnection(): void;
   leaveInvitation(callId: string, invitationId: string, onSent: () => void): Promise<unknown>;
   endLogicalCall(callId: string, onSent: () => void): Promise<unknown>;
 };
@@ -18,14 +19,21 @@ export type EndSteps = {
 export async function endCurrentCall(call: ActiveCall | null, steps: EndSteps): Promise<void> {
   const state = await steps.getState();
   const invitation = call?.assistance?.requests.find(isOpenCallJoin);
-  let server: ServerStep | undefined;
+  let send: ServerStep | undefined;
   let unconfirmed: (() => void) | undefined;
   if (call && invitation) {
-    server = (onSent) => steps.leaveInvitation(call.id, invitation.id, onSent);
+    send = (onSent) => steps.leaveInvitation(call.id, invitation.id, onSent);
   } else if (call && endsWithLeg(call, state)) {
-    server = (onSent) => steps.endLogicalCall(call.id, onSent);
+    send = (onSent) => steps.endLogicalCall(call.id, onSent);
     unconfirmed = () => steps.unconfirmed(call.id);
   }
+  const server: ServerStep | undefined =
+    send &&
+    ((onSent, isRetry) => {
+      // A retry goes out whatever the sync thinks of the network: refused here, it would end unheard.
+      if (!isRetry) steps.requireConnection();
+      return send(onSent);
+    });
 
   const sid = legToEnd(call, state);
   const hangUp = async () => {

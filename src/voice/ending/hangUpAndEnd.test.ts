@@ -1,5 +1,5 @@
 import { RequestTimeout } from '@/api';
-import { pause } from '../settlement';
+import { pause } from '@/platform/pause';
 import { answered, pass } from '../steps.fixture';
 import { hangUpAndEnd, type EndOptions } from './hangUpAndEnd';
 

@@ -5,7 +5,7 @@ import {
   type LiveCallRecord,
 } from '@/domain';
 import type { AssistantProgressStage, CallSurfaceActionId } from '@/native';
-import { ownerParticipations } from '@/presentation';
+import { assistantIsActive, ownerParticipations } from '@/presentation';
 
 // Which call the card outside the app shows, and what the person ("actor") can do about it.
 
@@ -15,7 +15,7 @@ export const surfaceReplies = ['Take a message', 'Call back later'] as const;
 const unanswered: readonly string[] = ['offered', 'connecting', 'uncertain'];
 
 export function assistantTakesReplies(call: LiveCallRecord): boolean {
-  return call.assistantJoined === true && call.assistantStatus === 'active';
+  return assistantIsActive(call);
 }
 
 export function callSurfaceHandledBy(call: LiveCallRecord): 'owner' | 'assistant' {

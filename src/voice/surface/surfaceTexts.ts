@@ -1,15 +1,15 @@
 import {
   callSegmentDisplayName,
   callSpeakerNames,
+  dayMs,
   isTerminalCallStatus,
   type LiveCallRecord,
 } from '@/domain';
 import type { CallSurfacePayload, CallSurfaceTurn } from '@/native';
-import { CALLER_MESSAGE, intakeQuote, shortLine } from '@/presentation';
+import { CALLER_MESSAGE, intakeQuote, minutesAndSeconds, shortLine } from '@/presentation';
 import { callSurfaceHandledBy } from './surfaceCall';
 
 const MOST_TURNS = 3;
-const DAY_MS = 86_400_000;
 
 export const shortSummary = (text: string) => shortLine(text, 160, 97);
 const shortTurn = (text: string) => shortLine(text, 140, 85);
@@ -35,9 +35,8 @@ export function surfaceTurns(call: LiveCallRecord): CallSurfaceTurn[] {
 }
 
 function timeIntoCall(ms = -1): string | undefined {
-  if (!(ms >= 0 && ms < DAY_MS)) return undefined;
-  const seconds = Math.floor(ms / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  if (!(ms >= 0 && ms < dayMs)) return undefined;
+  return minutesAndSeconds(ms / 1000);
 }
 
 type Outcome = Required<Pick<CallSurfacePayload, 'outcome' | 'outcomeBy'>>;

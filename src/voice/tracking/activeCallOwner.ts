@@ -1,7 +1,7 @@
 import type {
   HistoricalLine,
   LiveCallRecord,
-  WorkspaceContact,
+  OwnerContactReplica,
   WorkspaceLine,
   WorkspaceSnapshot,
 } from '@/domain';
@@ -13,13 +13,13 @@ export type ActiveCallOwner = {
   account?: string;
   accountId?: string;
   line?: WorkspaceLine | HistoricalLine;
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
 };
 
 /** The line and the contact's name, which a provisional call doesn't have by itself. */
 export function activeCallIdentity(
   call: Pick<LiveCallRecord, 'destination' | 'lineId'>,
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   lines: readonly WorkspaceLine[],
 ): { lineId: string; name?: string } {
   const line = call.lineId ? lines.find(({ id }) => id === call.lineId) : onlyVoiceLine(lines);

@@ -1,17 +1,10 @@
 import { isTerminalCallStatus, type LiveCallRecord } from '@/domain';
 import type { ActiveCall, VoiceState, VoiceStatus } from '@/native';
-import { legIsUp } from '@/presentation';
+import { legIsUp, ownerInOrJoining } from '@/presentation';
 
 type CallIds = Pick<LiveCallRecord, 'id' | 'clientSid'>;
 
 const ownerPhases: readonly unknown[] = ['inviting', 'listening', 'introducing', 'human'];
-const ownerParticipations: readonly unknown[] = [
-  'owner_requested',
-  'device_ringing',
-  'owner_answered',
-  'bridging_owner',
-  'owner_active',
-];
 
 /** A leg names its call by the call's own id or by that of the owner's side of it. */
 export function hasCallId(call: CallIds, sid: string | undefined): boolean {
@@ -44,7 +37,7 @@ function expectsOwnerLeg(call: LiveCallRecord): boolean {
   return (
     ownerPhases.includes(call.assistance?.phase) ||
     call.mode === 'direct' ||
-    ownerParticipations.includes(call.participation)
+    ownerInOrJoining(call.participation)
   );
 }
 

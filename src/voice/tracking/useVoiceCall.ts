@@ -25,6 +25,7 @@ export type VoiceCallState = TrackedCall & {
   /** A record with the same content stays the same object. */
   setActiveCall(update: Update<ActiveCall | null>): void;
   setSpeaker(on: boolean): void;
+  setCallNotificationsReady(ready: boolean | undefined): void;
   setSystemCallCleanup(cleanup: SystemCallCleanup): void;
 };
 
@@ -48,6 +49,7 @@ export function useVoiceCall(session: VoicePhoneSession, feed: VoiceFeed): Voice
       tracker: tracking.tracker,
       setActiveCall: tracking.setActiveCall,
       setSpeaker: fieldSetter(tracking.store, 'speaker'),
+      setCallNotificationsReady: fieldSetter(tracking.store, 'callNotificationsReady'),
       setSystemCallCleanup: fieldSetter(tracking.store, 'systemCallCleanup'),
     }),
     [tracking],

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import {
   presentVizezCalls,
   useCalendarDay,
@@ -17,7 +17,7 @@ export function usePresentedCalls(
   accountHydrated: boolean,
   { visibleData, view: { lines, historicalLines } }: WorkspaceSyncState,
   { activeCall, droppedCalls }: Voice,
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
 ) {
   const today = useCalendarDay();
   const allLines = useMemo(() => [...lines, ...historicalLines], [lines, historicalLines]);

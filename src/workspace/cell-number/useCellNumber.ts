@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { onForeground } from '@/platform/foreground';
-import { useSecondsUntil } from '@/presentation';
+import { useSecondsLeft } from '@/presentation';
 import { useStore } from '@/state';
 import { cellActions } from './cellActions';
 import { canonicalCellNumber, createCellForm } from './cellForm';
@@ -25,12 +25,12 @@ export function useCellNumber() {
 
   const state = useStore(store);
   const { status, verification, number } = state;
-  const expired = useSecondsUntil(verification?.expiresAt ?? 0) === 0;
+  const expired = useSecondsLeft(verification?.expiresAt ?? 0) === 0;
   return {
     ...state,
     ...actions,
     selectedCellId: status?.value.destination?.id,
-    retryWait: useSecondsUntil(verification?.retryAt ?? 0),
+    retryWait: useSecondsLeft(verification?.retryAt ?? 0),
     canEnterCode:
       verification?.number === canonicalCellNumber(number) &&
       verification.verifiedAt === undefined &&

@@ -1,4 +1,4 @@
-import type { CallFollowUp, WorkspaceContact } from '@/domain';
+import type { CallFollowUp, OwnerContactReplica } from '@/domain';
 import type { DirectoryPublication } from './store/directoryRecords';
 import type { SummaryCall } from './summaries/contactHistory';
 import type { SummaryInputs } from './summaries/contactSummaries';
@@ -8,7 +8,10 @@ export const daysBefore = (days: number) => new Date(2026, 5, 15 - days, 9).getT
 
 export const numberOf = (place: number) => `+1202${2_000_000 + place}`;
 
-export function contact(place: number, fields: Partial<WorkspaceContact> = {}): WorkspaceContact {
+export function contact(
+  place: number,
+  fields: Partial<OwnerContactReplica> = {},
+): OwnerContactReplica {
   const vizezNumber = numberOf(place);
   const name = `Person ${place}`;
   return { id: `c${place}`, name, detail: vizezNumber, source: 'Phone', vizezNumber, ...fields };

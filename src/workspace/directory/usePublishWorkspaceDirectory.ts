@@ -54,7 +54,7 @@ export function usePublishWorkspacePresentation(
   });
 }
 
-export function myCardRow(accountName: string, lineCount: number): MyCardRow {
+function myCardRow(accountName: string, lineCount: number): MyCardRow {
   const name = accountName.trim();
   return {
     name: name || 'My Card',

@@ -11,7 +11,7 @@ export {
   purchaseOutcomeUnknown,
 } from './purchase/purchaseFailures';
 export { sendNumberPurchase } from './purchase/purchaseNumber';
-export { quoteRunningOut, quoteSpoken, quoteText, useSecondsLeft } from './purchase/quoteCountdown';
+export { quoteRunningOut, quoteSpoken, quoteText } from './purchase/quoteCountdown';
 export { quoteDeadline, quoteLifetimeMs } from './purchase/quoteDeadline';
 export { useNumberConfirmationBusy } from './purchase/useNumberConfirmationBusy';
 export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBusy';

@@ -1,6 +1,6 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument } from '@/data';
-import type { ConversationRead, WorkspaceContact, WorkspaceSnapshot } from '@/domain';
+import type { ConversationRead, OwnerContactReplica, WorkspaceSnapshot } from '@/domain';
 import { isSharedContactNumber, needsRecordingSetup } from '@/presentation';
 import { canonicalVizezNumber } from '../contacts';
 import type { VizezSession } from '../session/useVizezSession';
@@ -26,7 +26,7 @@ type Parts = {
   session: Pick<VizezSession, 'account' | 'deviceId'>;
   workspace: WorkspaceSyncState;
   feed: WorkspaceFeed;
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
 };
 
 type SettingsContext = Parts & { isCurrent(): boolean };

@@ -9,6 +9,7 @@ import { useSharedCalls } from './calls/useSharedCalls';
 import { useSharedNumberDraftPersistence } from './numberDraft/useSharedNumberDraftPersistence';
 import { sharedPhone } from './phone/sharedPhone';
 import { useSharedData } from './phone/useSharedData';
+import { useSharedError } from './phone/useSharedError';
 import type { SharedPhoneContext } from './sharedPhoneContext';
 import { useSharedWorkspaceSource } from './source/sharedReads';
 
@@ -21,6 +22,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
   const contextKey = JSON.stringify([accountId, groups.contextKey]);
   const source = useSharedWorkspaceSource(groupId, membershipId, contextKey, serverAuthorized);
   const shown = useSharedData(source, groups);
+  const failure = useSharedError(source, groups.error);
   const callView = useSharedCalls(groups, personal.activeCall);
   const [pending] = useState(() => createPendingCommands(() => randomUUID()));
   const numberDraftPersistence = useSharedNumberDraftPersistence({
@@ -40,7 +42,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
   const { data } = shown;
   const context: SharedPhoneContext = { personal, groups, groupId, source, data, pending, calls };
   return {
-    ...(groupId ? sharedPhone(context, shown) : personal),
+    ...(groupId ? sharedPhone(context, shown, failure) : personal),
     ...callFields(context, callView),
     ...routedCallActions(context),
     threadClaims: data.threadClaims ?? emptyList,

@@ -1,21 +1,14 @@
 import { busyRetryAfterMs } from '@/data';
 import type { LiveCallRecord } from '@/domain';
+import { ownerInOrJoining } from '@/presentation';
 
 const LIVE_CALL_REFRESH_MS = 2000;
-
-const ownerOnTheWay: readonly (string | undefined)[] = [
-  'owner_requested',
-  'device_ringing',
-  'owner_answered',
-  'bridging_owner',
-  'owner_active',
-];
 
 type FollowedCall = Partial<Pick<LiveCallRecord, 'mode' | 'assistance' | 'participation'>>;
 
 /** The owner is in this call or about to be, so it must not depend on the stream alone. */
 export function needsLiveRefresh({ mode, assistance, participation }: FollowedCall): boolean {
-  return mode === 'direct' || Boolean(assistance) || ownerOnTheWay.includes(participation);
+  return mode === 'direct' || Boolean(assistance) || ownerInOrJoining(participation);
 }
 
 /** Reads again and again, never twice at once, until what comes back is called. */

@@ -1,5 +1,5 @@
 import type { HydrationState, LocalState } from '@/data';
-import type { WorkspaceSnapshot } from '@/domain';
+import type { HistoricalLine, WorkspaceSnapshot } from '@/domain';
 import { fieldSetter, patchStore, type Patch, type Store, type Update } from '@/state';
 
 export type DataProvenance = 'none' | 'cache' | 'network';
@@ -33,6 +33,8 @@ export type WorkspaceSetters = {
 
 /** Stands for every list that a workspace lacks, so that its absence never looks like a change. */
 export const emptyList: never[] = [];
+
+export const emptyHistoricalLines: readonly HistoricalLine[] = emptyList;
 
 export const emptyWorkspace: WorkspaceSnapshot = {
   lines: emptyList,

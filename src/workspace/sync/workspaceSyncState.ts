@@ -1,6 +1,7 @@
 import { waitingForNativeHistory } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
 import {
+  emptyHistoricalLines,
   emptyList,
   hasHistory,
   type WorkspaceSetters,
@@ -70,7 +71,7 @@ export function workspaceSyncView(
 export function workspaceLists(data: WorkspaceSnapshot) {
   return {
     lines: data.lines,
-    historicalLines: data.historicalLines ?? emptyList,
+    historicalLines: data.historicalLines ?? emptyHistoricalLines,
     messages: data.messages,
     conversationReads: data.conversationReads ?? emptyList,
     callFollowUps: data.callFollowUps ?? emptyList,

@@ -11,10 +11,7 @@ export function useCallReview(callId: string): CallReview | null {
   return useWorkspaceShallow((workspace) => callReviewOf(workspace, callId));
 }
 
-export function callReviewOf(
-  { vizez, reviewScope, reviewSessions }: WorkspaceViewModel,
-  callId: string,
-) {
+function callReviewOf({ vizez, reviewScope, reviewSessions }: WorkspaceViewModel, callId: string) {
   const call = vizez.calls.find(({ id }) => id === callId);
   if (!call) return null;
   const line = selectAllLines(vizez).find(({ id }) => id === call.lineId);

@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { newestLineWith, voiceLine, type CallingActions } from './callingActions';
 import type { NavigationActions } from './navigationActions';
 import type { SheetActions } from './sheetActions';
 import type { ViewContext } from './viewState';
 
-type Row = Pick<WorkspaceContact, 'vizezNumber'>;
+type Row = Pick<OwnerContactReplica, 'vizezNumber'>;
 type Actions = SheetActions &
   NavigationActions &
   CallingActions & { importContacts(): Promise<void> };

@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import type { SyncedCall, WorkspaceContact } from '@/domain';
+import type { SyncedCall, OwnerContactReplica } from '@/domain';
 import { callReturnPreservesForm } from '../navigation/callReturnPreservesForm';
 import type { SheetActions } from './sheetActions';
 import type { ViewContext } from './viewState';
@@ -15,7 +15,7 @@ export function navigationActions(context: ViewContext, { close }: SheetActions)
     bridge.conversation(number, lineId, callId);
   }
 
-  function showContact(contact: WorkspaceContact, lineId?: string) {
+  function showContact(contact: OwnerContactReplica, lineId?: string) {
     change({ selectedContact: contact });
     bridge.contact(contact.id, lineId);
   }

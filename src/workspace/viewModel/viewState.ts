@@ -1,5 +1,5 @@
 import type { FlatList, ScrollView } from 'react-native';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { createCallerContactReviewSessions } from '../calls/callerContactReviewSessions';
 import { createComposeDrafts } from '../compose/composeDrafts';
@@ -21,7 +21,7 @@ export type ViewState = {
   sheet: WorkspaceSheet | null;
   sheetRoute: RoutedSheet | null;
   /** The contact shown last, as it was then. */
-  selectedContact: WorkspaceContact | null;
+  selectedContact: OwnerContactReplica | null;
   importing: boolean;
   /** A call shows in full unless it is the very one that was minimized. */
   minimizedCallKey: string | null;

@@ -1,4 +1,5 @@
-import { isTerminalCallStatus } from '@/domain/calls/callRecord';
+import { requireNativeCallControl } from '@/domain/accounts/meetingCall';
+import { isTerminalCallStatus } from '@/domain/calls/callStatuses';
 import type { HumanStepIn } from '@/domain/calls/joining/humanStepIn';
 import type { CallRouting } from '@/domain/calls/ringing/callRouting';
 import { authorizeCallRoom, type CallRoom } from '@/domain/calls/rooms/callRoom';
@@ -73,13 +74,14 @@ export const generation = 1;
 
 const keptOf = perAccount(() => new Map<string, LiveCall>());
 
-/** Any stored call has one, also a call that the demo or a test has put there. */
+/** Any stored call but a meeting has one, also a call that the demo or a test has put there. */
 export function liveCallOf(
   { sandbox, account }: { sandbox: Service; account: Account },
   id: string | undefined,
   plan: CallPlan = CallPlan.parse({}),
 ): LiveCall {
   const call = storedCall(account, id);
+  requireNativeCallControl(call);
   const live = keptOf(account).get(call.id) ?? {
     id: call.id,
     account,

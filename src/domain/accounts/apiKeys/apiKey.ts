@@ -1,11 +1,11 @@
 import { z } from 'zod';
+import { dayMs } from '../../base/days';
 import { decode } from '../../base/record';
 import { taggedError } from '../../base/taggedError';
 import { ApiKeyScope } from './apiKeyScope';
 
 /** Milliseconds since the Unix epoch. */
 const time = z.number();
-const dayMs = 24 * 60 * 60 * 1000;
 
 /** One key as its owner sees it in the list. */
 export const ApiKeyMetadata = z.object({

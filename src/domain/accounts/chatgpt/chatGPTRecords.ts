@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { taggedError } from '../../base/taggedError';
-import { callStatuses, LiveCallRecord } from '../../calls/callRecord';
+import { LiveCallRecord } from '../../calls/callRecord';
+import { callStatuses } from '../../calls/callStatuses';
 
 // These name every field that ChatGPT may see; decoding drops the others.
 

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 import { decode } from '../../base/record';
 import { cutText } from '../../base/texts';
-import { isTerminalCallStatus, LiveCallRecord } from '../../calls/callRecord';
+import { LiveCallRecord } from '../../calls/callRecord';
+import { isTerminalCallStatus } from '../../calls/callStatuses';
 import { isOpenCallJoin } from '../../calls/joining/callAssistance';
 import type { ChatGPTScope } from './chatGPTAccess';
 import {

@@ -1,5 +1,6 @@
 import { utcMidnight } from '../../base/days';
-import { isTerminalCallStatus, type LiveCallRecord } from '../../calls/callRecord';
+import type { LiveCallRecord } from '../../calls/callRecord';
+import { isTerminalCallStatus } from '../../calls/callStatuses';
 import { refuseUsage } from '../limits/accountLimitError';
 
 /** The narrow bounds of an account used for quality checks. An ordinary account has no policy. */

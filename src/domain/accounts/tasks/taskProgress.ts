@@ -1,4 +1,5 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../../calls/callRecord';
+import type { LiveCallRecord } from '../../calls/callRecord';
+import { isTerminalCallStatus } from '../../calls/callStatuses';
 import {
   type OutboundTask,
   type OutboundTaskStatus,

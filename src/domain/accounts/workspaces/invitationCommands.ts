@@ -1,3 +1,4 @@
+import { dayMs } from '../../base/days';
 import { activeMembershipOf, isActive, isLiveInvitation } from './activeParts';
 import { type Change, type Changed, hasId, requireManager, withChanged } from './change';
 import { refusal } from './refusal';
@@ -9,7 +10,7 @@ import type {
 import type { CommandOf, WorkspaceChangeContext } from './workspaceCommand';
 import { canManageRole, canRevokeInvitation } from './workspaceRoles';
 
-const lifetimeMs = 7 * 24 * 60 * 60 * 1000;
+const lifetimeMs = 7 * dayMs;
 
 export function invite({ state, actor, context }: Change, command: CommandOf<'invite'>): Changed {
   const { now, newId } = context;

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { clamp } from '../../base/clamp';
 import { configuredWholeNumber } from '../../base/configuredNumber';
 
 /** How long the assistant may stay on a call, by the role it plays there. */
@@ -49,7 +50,7 @@ export function messageTakerBudgetSeconds(
   hardLimitSeconds: number,
 ): number {
   const budget = configuredWholeNumber(configured) ?? defaultMessageTakerBudgetSeconds;
-  return Math.min(hardLimitSeconds, Math.max(leastMessageTakerSeconds, budget));
+  return clamp(budget, leastMessageTakerSeconds, hardLimitSeconds);
 }
 
 /** The silence after which an inbound role ends; outbound roles wait as long as their budget. */
@@ -59,7 +60,7 @@ export function assistantIdleLimitMs(
 ): number | undefined {
   if (isOutbound(role)) return undefined;
   const seconds = configuredWholeNumber(configured) ?? defaultAssistantIdleSeconds;
-  return Math.min(idleSeconds.most, Math.max(idleSeconds.least, seconds)) * 1000;
+  return clamp(seconds, idleSeconds.least, idleSeconds.most) * 1000;
 }
 
 export function assistantBudgetEndsAt(part: {

@@ -1,5 +1,6 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
 import type { AssistantZandleOutcome } from '../callRecordParts';
+import { isTerminalCallStatus } from '../callStatuses';
 
 /**
  * During an assistant call the owner can have the caller asked to call back later. These rules keep

@@ -1,4 +1,5 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import { LiveError } from '../liveError';
 
 /** The usage reserved for a call is given back only on complete proof that none of it was used. */

@@ -1,5 +1,6 @@
 import type { ContactGroups } from '../../contacts/contactGroups';
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import { defaultOwnerAvailability, type OwnerAvailability } from '../ownerAvailability';
 import { decideCallerTrust, parseStirShakenAttestation } from './callerTrust';
 

@@ -1,4 +1,5 @@
 import { taggedError } from '../../base/taggedError';
+import { foldedName } from '../../base/texts';
 import { wordsOf } from '../../base/words';
 import type { DisclosureEnvelope } from './disclosureEnvelope';
 
@@ -15,17 +16,13 @@ export function confirmCallerRecipient(
   if (typeof recipientName !== 'string' || !recipientName.trim() || recipientName.length > 60) {
     throw new InvalidRecipientName({ message: 'Supply the recipient name the caller gave.' });
   }
-  const recipient = folded(recipientName);
+  const recipient = foldedName(recipientName);
   const spoken = wordForm(recipient);
   return (
     spoken !== '' &&
-    recipient === folded(envelope.ownerName ?? '') &&
-    ` ${wordForm(folded(callerWords))} `.includes(` ${spoken} `)
+    recipient === foldedName(envelope.ownerName ?? '') &&
+    ` ${wordForm(foldedName(callerWords))} `.includes(` ${spoken} `)
   );
-}
-
-function folded(text: string): string {
-  return text.normalize('NFKC').trim().replace(/\s+/g, ' ').toLowerCase();
 }
 
 function wordForm(text: string): string {

@@ -1,4 +1,5 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import {
   admitUsage,
   assertKeyWorking,

@@ -40,8 +40,12 @@ export function makeLiveVizez(
   async function lineFor(use: 'voice' | 'sms', id: string): Promise<LivePhoneLine> {
     const line = (await lines()).find((one) => one.id === id && one[use]);
     if (line) return line;
-    const capability = use === 'voice' ? 'voice-capable' : 'SMS-capable';
-    throw refused(403, `Select one of your ${capability} numbers.`);
+    throw refused(
+      403,
+      use === 'voice'
+        ? 'Select one of your voice-capable numbers.'
+        : 'Select one of your SMS-capable numbers.',
+    );
   }
 
   async function createCall(request: unknown, apiKey?: RequestApiKey): Promise<LiveCallRecord> {

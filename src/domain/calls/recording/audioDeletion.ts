@@ -1,15 +1,17 @@
 import { z } from 'zod';
 
-import { type CallRecording, isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import { dayMs } from '../../base/days';
+import type { CallRecording, LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import { RecordingPolicyError } from './callRecording';
 
 export const AudioDeletionReason = z.enum(['after-review', 'after-summary', 'expired', 'manual']);
 export type AudioDeletionReason = z.infer<typeof AudioDeletionReason>;
 
 /** How long the audio stays after the owner's first review. */
-export const audioReviewGraceMs = 24 * 60 * 60_000;
+export const audioReviewGraceMs = dayMs;
 /** How long the audio stays after the call when the recording has no expiry of its own. */
-export const carrierRecordingRetentionMs = 7 * 24 * 60 * 60_000;
+export const carrierRecordingRetentionMs = 7 * dayMs;
 
 export type AudioDeletionDue = { at: number; reason: Exclude<AudioDeletionReason, 'manual'> };
 

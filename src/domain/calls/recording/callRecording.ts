@@ -1,6 +1,7 @@
 import { taggedError } from '../../base/taggedError';
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
 import type { CallRecordingSettings } from '../callRecordingSettings';
+import { isTerminalCallStatus } from '../callStatuses';
 
 /** The service's own call record, which also knows how the saving of its audio went. */
 export type RecordedCall = LiveCallRecord & {

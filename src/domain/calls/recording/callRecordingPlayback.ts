@@ -1,4 +1,5 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 
 /** How long after the call's creation its recording starts. */
 export function callRecordingPlaybackOffsetMs(

@@ -166,7 +166,7 @@ export function incomingRingDeadline(ring: IncomingRing): number {
     return (uncertainWinner(ring)?.bridgeUncertainAt ?? Infinity) + uncertainBridgeGraceMs;
   }
   if (ring.fallback?.state === 'pending') return Math.min(ring.fallback.at, ring.expiresAt);
-  return ring.invitations.some(isOpen) ? ring.expiresAt : Infinity;
+  return ring.invitations.some(isOpenRingInvitation) ? ring.expiresAt : Infinity;
 }
 
 export function expireIncomingRing(ring: IncomingRing, now: number): IncomingRing {
@@ -190,11 +190,11 @@ export function endIncomingRing(ring: IncomingRing): IncomingRing {
 function closed(ring: IncomingRing, status: 'canceled' | 'expired'): IncomingRing {
   const { fallback, invitations } = ring;
   const waiting = fallback?.state === 'pending';
-  if (!waiting && !invitations.some(isOpen)) return ring;
+  if (!waiting && !invitations.some(isOpenRingInvitation)) return ring;
   return {
     ...ring,
     ...(waiting && { fallback: { ...fallback, state: 'closed' } }),
-    invitations: invitations.map((one) => (isOpen(one) ? { ...one, status } : one)),
+    invitations: invitations.map((one) => (isOpenRingInvitation(one) ? { ...one, status } : one)),
   };
 }
 
@@ -211,7 +211,7 @@ function withInvitation(ring: IncomingRing, changed: IncomingRingInvitation): In
   return { ...ring, invitations };
 }
 
-function isOpen({ status }: IncomingRingInvitation): boolean {
+export function isOpenRingInvitation({ status }: IncomingRingInvitation): boolean {
   return status === 'active' || moves[status].length > 0;
 }
 

@@ -1,3 +1,4 @@
+import { dayMs } from '../../base/days';
 import type { DevicePresence, DevicePush } from './devicePresence';
 
 /** Which of the owner's devices a call can ring, and why not the others. */
@@ -34,7 +35,7 @@ export type UnreachableReason =
 type PushPath = Extract<DevicePush, { state: 'ready' }>['path'];
 
 const freshMs = 45_000;
-const sessionPushMs = 24 * 60 * 60_000;
+const sessionPushMs = dayMs;
 const durablePushMs = 7 * sessionPushMs;
 /** A credential must outlast the ring that it is to answer. */
 const credentialMarginMs = 30_000;

@@ -1,7 +1,8 @@
 import { z } from 'zod';
 
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
 import { CallParticipation } from '../callRecordParts';
+import { isTerminalCallStatus } from '../callStatuses';
 import { roomRefusal } from './callRoom';
 
 export type CallDeviceHangup = {

@@ -1,5 +1,6 @@
 import { taggedError } from '../../base/taggedError';
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 
 /** The media room of a call, and who may use it. What was made for another generation is stale. */
 export type CallRoom = {

@@ -1,4 +1,5 @@
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import type { CallRoom, CallRoomLeg } from './callRoom';
 
 /** When a room call counts as answered, and how that survives writers that have not heard of it. */

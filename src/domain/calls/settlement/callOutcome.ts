@@ -1,10 +1,13 @@
+import { clamp } from '../../base/clamp';
+import { dayMs } from '../../base/days';
 import { callHardLimitAt, callLimitAt } from '../callLimits';
-import { isTerminalCallStatus, type LiveCallRecord } from '../callRecord';
+import type { LiveCallRecord } from '../callRecord';
+import { isTerminalCallStatus } from '../callStatuses';
 import { openRequestStatuses, unconfirmedWaitMs } from './openRequest';
 
 const firstCheckMs = 2 * 60_000;
 /** How long after the hard limit the carrier is still asked before the call is given up. */
-const lateCheckWindowMs = 24 * 60 * 60_000;
+const lateCheckWindowMs = dayMs;
 const firstRetryMs = 2 * 60_000;
 const longestRetryMs = 30 * 60_000;
 
@@ -36,7 +39,7 @@ export function callOutcomeDueAt(
   }
   if (notBefore >= hardLimit) return Math.min(notBefore, hardLimit + lateCheckWindowMs);
   const due = unstartedStatuses.includes(call.status) ? firstCheck : ownLimit;
-  return Math.min(Math.max(due, notBefore), hardLimit);
+  return clamp(due, notBefore, hardLimit);
 }
 
 /** What to do about an unfinished call: ask the carrier, end it there, or settle it here. */

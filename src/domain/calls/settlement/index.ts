@@ -13,4 +13,4 @@ export {
   settleUnconfirmedMessage,
 } from './messageSettlement';
 export { blocksRepeatRequest, openRequestStatuses, unconfirmedWaitMs } from './openRequest';
-export { ownerInvitationOpen, type RingInvitations } from './ownerInvitation';
+export { ownerInvitationOpen } from './ownerInvitation';

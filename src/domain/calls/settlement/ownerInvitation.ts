@@ -1,19 +1,17 @@
-/** As much of a ring as tells whether anybody can still answer it. */
-export type RingInvitations = {
-  fallback?: { state: string };
-  invitations?: readonly { status: string }[];
-};
+import {
+  type IncomingRing,
+  type IncomingRingInvitation,
+  isOpenRingInvitation,
+} from '../ringing/incomingRing';
 
-const endedInvitations = ['declined', 'canceled', 'expired', 'failed'];
-
-/** Whether a device of the owner is still being rung, or is on the call. */
+/**
+ * Whether a device of the owner is still being rung, or is on the call: by the call's ring, or by
+ * another record that invites devices, as a step-in does.
+ */
 export function ownerInvitationOpen(
-  ring: RingInvitations | undefined,
-  other?: Pick<RingInvitations, 'invitations'>,
+  ring: Partial<Pick<IncomingRing, 'fallback' | 'invitations'>> | undefined,
+  other?: { invitations?: readonly IncomingRingInvitation[] },
 ): boolean {
   const invitations = [...(ring?.invitations ?? []), ...(other?.invitations ?? [])];
-  return (
-    ring?.fallback?.state === 'pending' ||
-    invitations.some(({ status }) => !endedInvitations.includes(status))
-  );
+  return ring?.fallback?.state === 'pending' || invitations.some(isOpenRingInvitation);
 }

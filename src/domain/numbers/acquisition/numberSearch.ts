@@ -4,7 +4,7 @@ import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
 
 export const NumberCountryCode = z.string().regex(/^[A-Z]{2}$/);
-export const NumberStateCode = z.string().regex(/^([A-Z]{2})?$/);
+const NumberStateCode = z.string().regex(/^([A-Z]{2})?$/);
 
 /** "word": numbers that spell it on the keypad. */
 export const NumberSearchMode = z.enum(['browse', 'place', 'digits', 'word']);

@@ -3,14 +3,13 @@ import {
   type CarrierForwardingRow,
   type CarrierForwardingTimer,
   entry,
+  unconfirmed,
 } from './carrierForwardingRow';
 
 /**
  * How call forwarding is switched on each carrier. The order counts: the first rows of a country
  * are offered first.
  */
-
-const unconfirmed: CarrierConditionCodes = { evidence: 'unverified' };
 
 const syntaxUnverified =
   'Current mobile forwarding syntax is unverified; use carrier support or explicitly choose Standard GSM.';

@@ -64,7 +64,7 @@ type OwnFields = Pick<CarrierForwardingRow, 'id' | 'country' | 'name'> &
     readonly pageScope?: string;
   };
 
-const unconfirmed: CarrierConditionCodes = { evidence: 'unverified' };
+export const unconfirmed: CarrierConditionCodes = { evidence: 'unverified' };
 
 /** A row from what sets it apart: all that it leaves out is unconfirmed or unrestricted. */
 export function entry({ page, pageScope = 'mobile', conditions, ...own }: OwnFields) {

@@ -1,8 +1,10 @@
+import { dayMs } from '../../base/days';
+
 /** Wrong PINs: the owner's cell is locked out for a while, other phones until the owner lets them in again. */
 
 export const ownerHotlinePinAttemptLimit = 3;
 export const ownerHotlineLockoutMs = 15 * 60_000;
-const otherPhoneWindowMs = 24 * 3_600_000;
+const otherPhoneWindowMs = dayMs;
 const otherPhoneLimit = 10;
 
 export type OwnerHotlinePinFailures = {

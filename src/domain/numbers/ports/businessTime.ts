@@ -1,4 +1,4 @@
-const dayMs = 86_400_000;
+import { dayMs } from '../../base/days';
 
 /** The milliseconds between two moments that fall on a Monday to Friday, by the days of UTC. */
 export function businessTimeBetween(from: number, to: number): number {

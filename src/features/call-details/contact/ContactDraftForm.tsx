@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
-import { callerContactMatches, formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { callerContactMatches, formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { joinPresent } from '@/presentation';
 import { Button } from '@/ui';
 import type { CallerContactReview, CallerContactReviewSession } from '@/workspace';
@@ -110,7 +110,7 @@ export function ContactDraftForm(props: ContactDraftFormProps) {
   );
 }
 
-function NumberMatch({ match }: { match: WorkspaceContact & { matchedNumber: string } }) {
+function NumberMatch({ match }: { match: OwnerContactReplica & { matchedNumber: string } }) {
   const numbers = match.vizezNumbers?.length ? match.vizezNumbers : [match.vizezNumber];
   return (
     <View>

@@ -7,7 +7,7 @@ import {
   type CallerContactReview as ReviewInput,
   type CallerContactSaveRecovery,
   type ConfirmedCallerContact,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import type { CallerContactReview, CallerContactReviewSession } from '@/workspace';
 import {
@@ -18,7 +18,7 @@ import {
 
 /** What a draft's number is compared with. */
 export type KnownContacts = {
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   lineCountries: readonly string[];
 };
 

@@ -1,4 +1,4 @@
-import { renderHook } from '@/state/renderHook.fixture';
+import { renderHook, settled } from '@/state/renderHook.fixture';
 import { useFollowUpSave } from './followUpSave';
 
 test('a save while another runs sends nothing and has nothing to say', async () => {
@@ -17,8 +17,12 @@ test.each([
   [new Error(''), 'Could not save the follow-up.'],
 ])('a failure is put into words, and the next save goes out', async (error, message) => {
   const onSave = jest.fn().mockRejectedValueOnce(error);
-  const { current } = renderHook(() => useFollowUpSave('call-1', { revision: 3 }, onSave));
-  expect(await current.save('One', 'done')).toEqual({ ok: false, message });
-  expect(await current.save('One', 'done')).toEqual({ ok: true });
+  const hook = renderHook(() => useFollowUpSave('call-1', { revision: 3 }, onSave));
+  expect(await hook.current.save('One', 'done')).toEqual({ ok: false, message });
+  await settled();
+  expect(hook.current.error).toBe(message);
+  expect(await hook.current.save('One', 'done')).toEqual({ ok: true });
+  await settled();
+  expect(hook.current.error).toBe('');
   expect(onSave).toHaveBeenLastCalledWith('call-1', 'One', 'done', 3);
 });

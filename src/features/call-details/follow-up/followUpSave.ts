@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { failureMessage, type CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
@@ -16,20 +17,24 @@ export function useFollowUpSave(
   onSave: SaveFollowUp,
 ) {
   const { busy, run } = useOneAtATime();
+  const [error, setError] = useState('');
 
   async function save(text: string, status: CallFollowUp['status']): Promise<FollowUpSaveResult> {
     try {
       const saved = await run(async () => {
+        setError('');
         await onSave(callId, text, status, followUp?.revision ?? 0);
         return true;
       });
       return saved ? { ok: true } : { ok: false, message: null };
-    } catch (error) {
-      return { ok: false, message: failureMessage(error, 'Could not save the follow-up.') };
+    } catch (failure) {
+      const message = failureMessage(failure, 'Could not save the follow-up.');
+      setError(message);
+      return { ok: false, message };
     }
   }
 
-  return { busy, save };
+  return { busy, error, setError, save };
 }
 
 export function settleFollowUpSave(

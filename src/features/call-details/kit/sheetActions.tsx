@@ -54,8 +54,9 @@ export function TextAction({
 export function ActionRow({
   glyph,
   destructive,
+  chevron,
   ...action
-}: ActionProps & { glyph: GlyphName; destructive?: boolean }) {
+}: ActionProps & { glyph: GlyphName; destructive?: boolean; chevron?: boolean }) {
   const { colors, ripple, space, touchTarget } = useTokens();
   const tone = destructive ? 'destructive' : 'tintText';
   return (
@@ -73,6 +74,7 @@ export function ActionRow({
       <T variant={sheetType.action} color={tone} style={styles.label}>
         {action.label}
       </T>
+      {chevron && <Glyph name="chevron_right" size={20} color={colors.labelSecondary} />}
     </Pressable>
   );
 }
@@ -130,6 +132,7 @@ const styles = StyleSheet.create({
     minHeight: PILL_HEIGHT,
     maxWidth: '100%',
     gap: 6,
+    paddingVertical: 4,
     paddingRight: 16,
     borderRadius: 999,
     overflow: 'hidden',

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { T, useReadableWidth, useTokens } from '@/ui';
 import { useCloseCallDetails } from '../presence/callDetailsNavigation';
 
@@ -12,17 +13,18 @@ export function AndroidSheetTop({ title, scrolled }: { title: string; scrolled: 
   };
   return (
     <View collapsable={false} style={[styles.top, scrolled && raised]}>
-      <View
-        accessible
+      <Pressable
         role="button"
         aria-label="Drag handle"
         accessibilityHint="Closes the call details."
         accessibilityActions={[{ name: 'activate' }]}
         onAccessibilityAction={() => close()}
+        // A keyboard's Enter comes as a press.
+        onPress={() => close()}
         style={styles.handle}
       >
         <View style={[styles.bar, { backgroundColor: colors.labelSecondary }]} />
-      </View>
+      </Pressable>
       <T
         variant="titleLarge"
         role="heading"

@@ -4,7 +4,7 @@ import { formatVizezNumber, isNumberName } from '@/domain';
 import { useThreadAudioSession } from '@/features/playback';
 import { conversationKey, normalizeConversationNumber, type PresentedCall } from '@/presentation';
 import { EmptyState, SkeletonRows } from '@/ui';
-import { selectConversationName, useCallReview, useVizezState } from '@/workspace';
+import { selectConversationName, useCallReview, useVizezState, type CallReview } from '@/workspace';
 import { useCallDetailsPresence } from '../presence/callDetailsNavigation';
 import { CallDetailsSheet } from '../sheet/CallDetailsSheet';
 import { AndroidSheetTop } from './AndroidSheetTop';
@@ -15,6 +15,11 @@ export function CallDetailsRoute() {
   return <CallDetailsScreen id={id} />;
 }
 
+/** Another account or another call starts the sheet afresh. */
+function ConversationCallReview({ review }: { review: CallReview }) {
+  return <CallDetailsSheet key={review.key} review={review} />;
+}
+
 function CallDetailsScreen({ id }: { id: string }) {
   useThreadAudioSession();
   useCallDetailsPresence();
@@ -22,7 +27,7 @@ function CallDetailsScreen({ id }: { id: string }) {
   const title = useCallTitle(review?.call);
   const [scrolled, setScrolled] = useState(false);
   const content = useMemo(
-    () => (review ? <CallDetailsSheet key={review.key} review={review} /> : <MissingCall />),
+    () => (review ? <ConversationCallReview review={review} /> : <MissingCall />),
     [review],
   );
   return (

@@ -38,7 +38,7 @@ export function DetailsHeader({ call, line }: Pick<CallReview, 'call' | 'line'>)
         <T
           variant={sheetType.heading}
           color={attention ? 'destructive' : 'label'}
-          numberOfLines={1}
+          numberOfLines={2}
           style={styles.text}
         >
           {joinPresent([title, duration])}

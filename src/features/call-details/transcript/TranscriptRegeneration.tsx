@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { request } from '@/api';
 import { failureMessage, type SyncedCall } from '@/domain';
@@ -23,6 +23,18 @@ const STARTED = 'Regeneration started. The recording remains available while it 
 /** Four names of 80 characters, and the breaks between them. */
 const NAMES_LENGTH = 323;
 
+export const triggerWords = {
+  label: 'Improve transcript',
+  accessibilityLabel: 'Edit transcript speakers and context',
+};
+
+type Trigger = (open: () => void) => ReactNode;
+
+/** What stands in the place of the closed editor: its host may draw that in its own way. */
+export const RegenerationTriggerContext = createContext<Trigger>((open) => (
+  <ActionRow {...triggerWords} glyph="edit" chevron onPress={open} />
+));
+
 /** Asks for a new transcript and summary, with the speakers named by the owner. */
 export function TranscriptRegeneration({
   call,
@@ -32,6 +44,7 @@ export function TranscriptRegeneration({
   resolvedContactName?: string;
 }) {
   const { space } = useTokens();
+  const trigger = useContext(RegenerationTriggerContext);
   const speakers = useMemo(
     () => regenerationSpeakers(call, resolvedContactName),
     [call, resolvedContactName],
@@ -50,12 +63,7 @@ export function TranscriptRegeneration({
   if (!open) {
     return (
       <>
-        <ActionRow
-          glyph="edit_note"
-          label="Improve transcript"
-          accessibilityLabel="Edit transcript speakers and context"
-          onPress={() => setOpen(true)}
-        />
+        {trigger(() => setOpen(true))}
         {outcome}
       </>
     );

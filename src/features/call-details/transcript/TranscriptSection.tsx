@@ -1,9 +1,14 @@
 import { View } from 'react-native';
 import { Section } from '../kit/Section';
+import { ActionRow } from '../kit/sheetActions';
 import { Note } from '../kit/sheetTexts';
 import type { MissingTranscriptMode } from '../recording/recordingOffer';
 import { TranscriptBody, type TranscriptBodyProps } from './TranscriptBody';
-import { TranscriptRegeneration } from './TranscriptRegeneration';
+import {
+  RegenerationTriggerContext,
+  TranscriptRegeneration,
+  triggerWords,
+} from './TranscriptRegeneration';
 import { TranscriptTranslation } from './TranscriptTranslation';
 import {
   hasTranscript,
@@ -12,6 +17,10 @@ import {
   transcriptTitle,
   transcriptTranslationAvailable,
 } from './transcriptWording';
+
+const improveRow = (open: () => void) => (
+  <ActionRow {...triggerWords} glyph="edit_note" onPress={open} />
+);
 
 /** A call's transcript with what can be done to it, or why there is none. */
 export function TranscriptSection({
@@ -35,7 +44,9 @@ export function TranscriptSection({
       <TranscriptBody {...body} />
       <View>
         {transcriptTranslationAvailable(call) && <TranscriptTranslation call={call} />}
-        <TranscriptRegeneration call={call} resolvedContactName={contactName} />
+        <RegenerationTriggerContext value={improveRow}>
+          <TranscriptRegeneration call={call} resolvedContactName={contactName} />
+        </RegenerationTriggerContext>
       </View>
     </Section>
   );

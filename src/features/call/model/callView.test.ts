@@ -1,4 +1,5 @@
-import { callLine, DAY_MS } from '@/presentation';
+import { dayMs } from '@/domain';
+import { callLine } from '@/presentation';
 import { ana, assistantOn, intake, noon, record, work } from '@/presentation/records.fixture';
 import type { ActiveCall } from '@/voice';
 import { previewCallView } from '../preview/previewCallView';
@@ -98,8 +99,8 @@ describe('the caller’s background', () => {
   test.each([
     [noon - 3_600_000, /^Ana told your assistant today: “Hi”$/],
     [new Date(2026, 2, 3, 23, 59).getTime(), /assistant yesterday: /],
-    [noon - 3 * DAY_MS, /assistant on Sunday: /],
-    [noon - 7 * DAY_MS, /assistant on (Feb 25|25 Feb): /],
+    [noon - 3 * dayMs, /assistant on Sunday: /],
+    [noon - 7 * dayMs, /assistant on (Feb 25|25 Feb): /],
   ])('a note is dated by calendar days', (at, wording) => {
     const { identity } = viewOf({ name: 'Ana Lima' });
     expect(noteWording({ text: 'Hi', at }, identity, noon)).toMatch(wording);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { plainConnectionError } from '@/api';
 import { Button, DynamicText, IconButton, useTheme, useTokens } from '@/ui';
 import {
   useVizezActions,
@@ -19,7 +20,9 @@ export function WorkspaceNotice() {
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
     <View role="alert" style={s.notice}>
-      <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
+      <DynamicText style={[s.body, restOfRow, { color: ink }]}>
+        {notice && plainConnectionError(notice)}
+      </DynamicText>
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
     </View>
   );

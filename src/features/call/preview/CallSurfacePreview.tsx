@@ -16,8 +16,10 @@ function NativeCardPreview() {
     variant?: string;
   }>();
   useEffect(() => {
-    const leave = () => router.replace('/inbox');
+    let shown = true;
+    const leave = () => shown && router.replace('/inbox');
     Promise.resolve(androidModule()?.showCallSurfacePreview(surface, variant)).then(leave, leave);
+    return () => void (shown = false);
   }, [surface, variant]);
   return <View style={{ flex: 1, backgroundColor: useTokens().colors.background }} />;
 }

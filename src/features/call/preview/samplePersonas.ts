@@ -1,6 +1,5 @@
-import type { CallerIntake, IntakeField, TranscriptSegmentSchema } from '@/domain';
+import { type CallerIntake, dayMs, type IntakeField, type TranscriptSegmentSchema } from '@/domain';
 import type { ActiveCall } from '@/native';
-import { DAY_MS } from '@/presentation';
 import type { CallerBackground } from '../model/callerBackground';
 import type { PersonaName } from './previewState';
 
@@ -52,7 +51,7 @@ export const samplePersonas: Record<PersonaName, (now: number) => Persona> = {
       shownAccount: true,
       earlierCalls: 6,
       ringsToday: 2,
-      note: { text: 'The proofs are in, call me about the cover', at: now - 2 * DAY_MS },
+      note: { text: 'The proofs are in, call me about the cover', at: now - 2 * dayMs },
     },
     contactDetail: 'Halden Press',
   }),

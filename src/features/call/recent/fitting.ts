@@ -1,4 +1,4 @@
-import { textTail } from '@/domain';
+import { clamp, textTail } from '@/domain';
 import { perObject, rightNow, type TranscriptTurn } from '@/presentation';
 
 /** Heights that differ by less are the same height, rounded in another way. */
@@ -89,7 +89,7 @@ export function rightNowCandidates(turns: readonly TranscriptTurn[]): RightNowCa
 
 /** How many cards peek out below the right-now card: one for each earlier turn, at most two. */
 export function fullPeek(count: number): number {
-  return Math.min(2, Math.max(0, count - 1));
+  return clamp(count - 1, 0, 2);
 }
 
 export function peekRoom(peek: number): number {

@@ -160,6 +160,7 @@ function CallReply({ call, showField }: CallProps & { showField: boolean }) {
     <ReplyComposer
       remote={speakerInSentence(call.name)}
       showField={showField}
+      inCard
       onSend={(text) => sendAssistantReply(call.id, text)}
     />
   );

@@ -16,6 +16,8 @@ type ReplyComposerProps = {
   autoFocus?: boolean;
   showField?: boolean;
   compact?: boolean;
+  /** A card has the field's own fill, so there the field is outlined. */
+  inCard?: boolean;
 };
 
 /** Lets the owner speak through the assistant, without joining. */
@@ -25,6 +27,7 @@ export function ReplyComposer({
   autoFocus = false,
   showField = true,
   compact = false,
+  inCard = false,
 }: ReplyComposerProps) {
   const { space, touchTarget } = useTokens();
   const reply = useReply(onSend);
@@ -54,7 +57,7 @@ export function ReplyComposer({
       </ScrollView>
       {showField && (
         <Enter>
-          <ReplyField reply={reply} autoFocus={autoFocus} />
+          <ReplyField reply={reply} autoFocus={autoFocus} outlined={inCard} />
         </Enter>
       )}
       {reply.result !== '' && (
@@ -95,9 +98,14 @@ export function QuickReply({ text, reach, disabled, onPress }: QuickReplyProps) 
   );
 }
 
-type ReplyFieldProps = { reply: ReturnType<typeof useReply>; autoFocus: boolean };
+type ReplyFieldProps = {
+  reply: ReturnType<typeof useReply>;
+  autoFocus: boolean;
+  outlined: boolean;
+};
 
-function ReplyField({ reply: { text, setText, busy, sendTyped }, autoFocus }: ReplyFieldProps) {
+function ReplyField({ reply, autoFocus, outlined }: ReplyFieldProps) {
+  const { text, setText, busy, sendTyped } = reply;
   const { colors, radius, space, touchTarget, type } = useTokens();
   const written = text.trim() !== '';
   return (
@@ -106,6 +114,7 @@ function ReplyField({ reply: { text, setText, busy, sendTyped }, autoFocus }: Re
         row,
         { minHeight: 48, gap: space.sm, paddingLeft: space.lg, paddingRight: space.xs },
         { borderRadius: radius.capsule, backgroundColor: colors.fillSecondary },
+        outlined && { borderWidth: 1, borderColor: colors.separator },
       ]}
     >
       <DynamicTextInput

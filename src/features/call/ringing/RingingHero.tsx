@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import type { PanGesture } from 'react-native-gesture-handler';
+import { clamp } from '@/domain';
 import { joinPresent } from '@/presentation';
 import { Glyph, posterCard, spokenAs, T, useTokens } from '@/ui';
 import { centred, restOfColumn, restOfRow, shrinking } from '../boxes';
@@ -26,7 +27,7 @@ export const RingingHero = memo(function RingingHero(props: RingingHeroProps) {
   const detail = joinPresent([identity.subtitle, context.history]);
   const size = constrained
     ? SMALLEST_AVATAR
-    : Math.round(Math.min(LARGEST_AVATAR, Math.max(SMALLEST_AVATAR, 0.17 * height)));
+    : Math.round(clamp(0.17 * height, SMALLEST_AVATAR, LARGEST_AVATAR));
   const titleIsNumber = identity.number === undefined;
   const hasContext = Boolean(context.note || context.facts.length || context.trust);
   const known = (
@@ -48,6 +49,8 @@ export const RingingHero = memo(function RingingHero(props: RingingHeroProps) {
           align="center"
           // A number that breaks in two is hard to recognise.
           numberOfLines={titleIsNumber && !constrained ? 1 : 2}
+          // Any larger, a name would break inside a word and push the caller ID's warning away.
+          maxFontSizeMultiplier={1}
           adjustsFontSizeToFit
           minimumFontScale={0.7}
           style={{ alignSelf: 'stretch' }}

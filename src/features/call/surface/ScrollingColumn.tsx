@@ -19,7 +19,7 @@ type ScrollingColumnProps = {
 
 /** Fills the room above the dock, and fades out where there is more. */
 export function ScrollingColumn({ style, news, follows = false, children }: ScrollingColumnProps) {
-  const { reading, jumpToLatest, props } = useTranscriptScroll(follows, follows);
+  const { reading, edges, jumpToLatest, props } = useTranscriptScroll(follows, follows);
   const scroller = props.ref;
   useEffect(() => {
     if (!news) return undefined;
@@ -30,7 +30,7 @@ export function ScrollingColumn({ style, news, follows = false, children }: Scro
     <View style={restOfColumn}>
       <Scroller
         {...props}
-        {...fadingEdges(fades, restOfColumn)}
+        {...fadingEdges(edges.above ? fades : { ...fades, top: 0 }, restOfColumn)}
         contentContainerStyle={[style, { flexGrow: 1, paddingBottom: fades.bottom }]}
       >
         {children}

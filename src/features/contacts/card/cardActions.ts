@@ -2,7 +2,7 @@ import {
   changedNumbers,
   setGroupMembership,
   type CallRecordingSettings,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { contactEditorMessage, openReviewedContactEditor } from '@/features/call-details';
 import { vizezNative } from '@/native';
@@ -34,7 +34,7 @@ export function reachActions(
 /** What the account's settings say about a contact, changed for all their numbers at once. */
 export function settingActions(
   phone: () => VizezModel,
-  contact: WorkspaceContact,
+  contact: OwnerContactReplica,
   numbers: readonly string[],
   recordingMode: CallRecordingSettings['mode'],
 ) {

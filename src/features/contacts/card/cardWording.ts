@@ -1,4 +1,4 @@
-import type { WorkspaceContact, WorkspaceLine } from '@/domain';
+import type { OwnerContactReplica, WorkspaceLine } from '@/domain';
 import { compactLineIdentity, joinPresent } from '@/presentation';
 import type { CardNumber } from './contactCard';
 
@@ -13,7 +13,7 @@ export const assistantLanguages = [
   { id: 'zh', label: 'Mandarin Chinese' },
 ] as const;
 
-export function contactSubtitle(contact: WorkspaceContact, separator: string): string {
+export function contactSubtitle(contact: OwnerContactReplica, separator: string): string {
   const parts = new Set([contact.relationship?.trim(), contact.organization?.trim()]);
   return joinPresent([...parts], separator);
 }
@@ -27,13 +27,16 @@ export function contactProvenance(source: string): string | undefined {
   return isSentence.test(text) ? text : `From ${text}`;
 }
 
-export function contactOrigin(contact: WorkspaceContact): { provenance?: string; note?: string } {
+export function contactOrigin(contact: OwnerContactReplica): {
+  provenance?: string;
+  note?: string;
+} {
   const provenance = contactProvenance(contact.source);
   const isCopy = contact.vizezNumbers || (provenance && !isSentence.test(provenance));
   return { provenance, note: isCopy ? 'Original contact records are kept separately.' : undefined };
 }
 
-export function contactHasDeviceSource(contact: WorkspaceContact | undefined): boolean {
+export function contactHasDeviceSource(contact: OwnerContactReplica | undefined): boolean {
   return contact?.hasDeviceSource ?? contact?.vizezNumbers !== undefined;
 }
 

@@ -1,12 +1,17 @@
-import type { CallFollowUp, WorkspaceContact } from '@/domain';
-import { DAY_MS } from '@/presentation';
+import { type CallFollowUp, dayMs, type OwnerContactReplica } from '@/domain';
 import { contactOrigin, contactSubtitle, lineChoiceLabel } from './cardWording';
 import { contactCard, type CardCall, type CardInputs } from './contactCard';
 import { selectedContactLineId } from './useContactLineChoice';
 
 const now = new Date(2026, 5, 15, 0, 1).getTime();
 const [mobile, office] = ['+12025550112', '+12025550113'];
-const ada: WorkspaceContact = { id: 'a', name: 'Ada', detail: '', source: '', vizezNumber: mobile };
+const ada: OwnerContactReplica = {
+  id: 'a',
+  name: 'Ada',
+  detail: '',
+  source: '',
+  vizezNumber: mobile,
+};
 
 const call = (id: string, agoMs: number, fields: Partial<CardCall> = {}): CardCall => ({
   id,
@@ -53,14 +58,14 @@ test('a number saved twice shows once, and one that cannot be read still shows',
 });
 
 test('without a talk the last call is told as unanswered', () => {
-  const { lastCall } = card({ calls: [call('older', DAY_MS), call('newer', 0)] });
+  const { lastCall } = card({ calls: [call('older', dayMs), call('newer', 0)] });
   expect(lastCall).toMatchObject({ title: 'Last call', value: 'Today · No answer' });
 });
 
 test('open follow-ups come first, and a done one stays for seven days', () => {
-  const weekAgo = now - 7 * DAY_MS;
+  const weekAgo = now - 7 * dayMs;
   const { followUps, doneExpiresAt } = card({
-    calls: [0, 2 * 60_000, 3 * DAY_MS, 9 * DAY_MS, 10 * DAY_MS].map((ago, n) => call(`${n}`, ago)),
+    calls: [0, 2 * 60_000, 3 * dayMs, 9 * dayMs, 10 * dayMs].map((ago, n) => call(`${n}`, ago)),
     followUps: [
       followUp('0', 'done', weekAgo + 1),
       followUp('1', 'pending'),

@@ -1,11 +1,12 @@
 import {
   contactNumberTexts,
+  dayMs,
   formatVizezNumber,
   resolveContactNumber,
   type CallFollowUp,
   type ContactGroup,
   type LiveCallRecord,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import {
   calendarDaysAgo,
@@ -13,7 +14,6 @@ import {
   contactNumberCalls,
   countriesOf,
   dateFormatter,
-  DAY_MS,
   isSharedContactNumber,
   joinPresent,
   lineMark,
@@ -25,7 +25,7 @@ import {
   type LineMark,
 } from '@/presentation';
 
-const DONE_FOLLOW_UP_MS = 7 * DAY_MS;
+const DONE_FOLLOW_UP_MS = 7 * dayMs;
 
 export type CardCall = Pick<
   LiveCallRecord,
@@ -61,8 +61,8 @@ export type ContactCardModel = {
 };
 
 export type CardInputs = {
-  contact: WorkspaceContact;
-  contacts: readonly WorkspaceContact[];
+  contact: OwnerContactReplica;
+  contacts: readonly OwnerContactReplica[];
   calls: readonly CardCall[];
   followUps: readonly CallFollowUp[];
   groups: readonly Pick<ContactGroup, 'id' | 'name' | 'numbers'>[];
@@ -152,8 +152,8 @@ function lastCallOf(calls: readonly CardCall[], now: number): ContactCardModel['
 
 /** The assistant knows a caller by number alone, so people who share one can't each have a language. */
 export function isContactLanguageShared(
-  contact: WorkspaceContact,
-  contacts: readonly WorkspaceContact[],
+  contact: OwnerContactReplica,
+  contacts: readonly OwnerContactReplica[],
   lines: readonly KnownLine[],
 ): boolean {
   if (contact.assistantLanguageShared) return true;

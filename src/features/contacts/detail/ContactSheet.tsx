@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { SegmentedSurface, useTokens } from '@/ui';
 import { useVizezState, useWorkspaceSelector } from '@/workspace';
 import { AndroidContactDetail, type CardFrameProps } from './AndroidContactDetail';
@@ -10,7 +10,7 @@ export function ContactSheet() {
   return contact ? <ContactDetails detailContact={contact} /> : null;
 }
 
-function ContactDetails({ detailContact: { id } }: { detailContact: WorkspaceContact }) {
+function ContactDetails({ detailContact: { id } }: { detailContact: OwnerContactReplica }) {
   const identity = useVizezState((vizez) => vizez.workspaceIdentity);
   return <AndroidContactDetail key={`${identity}:${id}`} contactId={id} Frame={SheetFrame} />;
 }
@@ -19,7 +19,8 @@ function ContactDetails({ detailContact: { id } }: { detailContact: WorkspaceCon
 function SheetFrame({ headerActions, children }: CardFrameProps) {
   return (
     <View>
-      {headerActions}
+      {/* In line with the header's close button. */}
+      <View style={{ marginEnd: -14 }}>{headerActions}</View>
       <SegmentedSurface value={useTokens().colors.groupedBackground}>{children}</SegmentedSurface>
     </View>
   );

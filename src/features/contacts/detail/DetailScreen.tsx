@@ -3,6 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 import { NativeContentInset } from '@/features/sections';
 import { EmptyState, Skeleton, SkeletonBlock, useTokens } from '@/ui';
+import { useWayBack } from '@/ui/stacks';
 import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import { useContactsSplit } from '../tab/contactsSplit';
 import { AndroidContactDetail } from './AndroidContactDetail';
@@ -25,14 +26,15 @@ export function DetailScreen() {
 
   const { split } = useContactsSplit();
   const isGone = !contact;
+  const headerLeft = useWayBack();
   const options = useMemo(
     () => ({
       title: '',
-      ...(split && { headerBackVisible: false }),
+      ...(split ? { headerBackVisible: false } : { headerLeft }),
       // The stack would keep the actions of a contact that is no longer there.
       ...(isGone && { headerRight: undefined }),
     }),
-    [isGone, split],
+    [headerLeft, isGone, split],
   );
 
   return (

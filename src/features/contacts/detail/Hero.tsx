@@ -1,9 +1,20 @@
-import { View } from 'react-native';
-import { ButtonGroupRow, MorphingAvatarContent, T, useTokens, type ButtonGroupItem } from '@/ui';
+import { useState } from 'react';
+import { useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
+import {
+  ButtonGroupRow,
+  MorphingAvatarContent,
+  T,
+  useFontScale,
+  useTokens,
+  type ButtonGroupItem,
+} from '@/ui';
 import type { ContactCard } from '../card/useContactCard';
 import { Footnote } from './tiles';
 
 export const heroAvatarSize = 112;
+const LONGEST_LABEL = 67;
+/** An action's glyph, gap and padding. */
+const AROUND_LABEL = 52;
 
 export function Hero({ card }: { card: ContactCard }) {
   const { space } = useTokens();
@@ -61,10 +72,24 @@ export function Actions({ card }: { card: ContactCard }) {
       onPress: () => actions.ask(),
     },
   ];
+  const { fits, onLayout } = useRoomForGlyphs();
+  const shown = fits ? items : items.map((item) => ({ ...item, icon: undefined }));
   return (
-    <View>
-      <ButtonGroupRow items={items} variant="standard" size="m" />
+    <View onLayout={onLayout}>
+      <ButtonGroupRow items={shown} variant="standard" size="m" />
       {lineNote && <Footnote>{lineNote}</Footnote>}
     </View>
   );
+}
+
+/** On a narrow phone or in large type, "Message" has no room beside its glyph. */
+function useRoomForGlyphs() {
+  const { space } = useTokens();
+  const window = useWindowDimensions();
+  const [width, setWidth] = useState(window.width - 2 * space.lg);
+  const needed = AROUND_LABEL + LONGEST_LABEL * useFontScale();
+  return {
+    fits: (width - 2 * space.sm) / 3 >= needed,
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width),
+  };
 }

@@ -1,6 +1,6 @@
 import { memo, useMemo, useState } from 'react';
 import { markMatchReviewed } from '@/data';
-import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
@@ -100,7 +100,7 @@ const kinds = {
 
 type SectionProps = {
   match: ContactDuplicate;
-  people: ReadonlyMap<string, WorkspaceContact>;
+  people: ReadonlyMap<string, OwnerContactReplica>;
   onOpen: (contactId: string) => void;
   onSeparate: (matchId: string) => void;
 };

@@ -1,22 +1,22 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { Pressable } from '@/platform/pressable';
 import { firstWord } from '@/presentation';
 import { Avatar, GlyphButton, T, useTokens } from '@/ui';
 
 type Props = {
-  favoriteContacts: readonly WorkspaceContact[];
+  favoriteContacts: readonly OwnerContactReplica[];
   /** The contacts tab shows the selected contact beside its list. */
   wide: boolean;
   navigate: (section: 'Contacts') => void;
-  setSelectedContact: (contact: WorkspaceContact) => void;
-  showContact: (contact: WorkspaceContact) => void;
+  setSelectedContact: (contact: OwnerContactReplica) => void;
+  showContact: (contact: OwnerContactReplica) => void;
 };
 
 export function FavoritesStrip(props: Props) {
   const { favoriteContacts, wide, navigate, setSelectedContact, showContact } = props;
   const { colors } = useTokens();
-  function open(contact: WorkspaceContact) {
+  function open(contact: OwnerContactReplica) {
     setSelectedContact(contact);
     if (wide) navigate('Contacts');
     else showContact(contact);

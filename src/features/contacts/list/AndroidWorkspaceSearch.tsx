@@ -23,11 +23,19 @@ type Props = {
   onChange?: (value: string) => void;
   /** Leaves its start empty, for the tab's "Home" button. */
   contactsToolbar?: boolean;
+  /** It lies on the backdrop of a scrolled list, which in the light has the pill's own colour. */
+  lifted?: boolean;
 };
 
-export function AndroidWorkspaceSearch({ placeholder, value, onChange, contactsToolbar }: Props) {
+export function AndroidWorkspaceSearch({
+  placeholder,
+  value,
+  onChange,
+  contactsToolbar,
+  lifted,
+}: Props) {
   const { c } = useTheme();
-  const { type } = useTokens();
+  const { material, scheme, type } = useTokens();
   const fontScale = useFontScale();
   const minHeight = contactsToolbar ? toolbarHeight(fontScale) : Math.max(56, 24 * fontScale + 24);
   return (
@@ -35,7 +43,10 @@ export function AndroidWorkspaceSearch({ placeholder, value, onChange, contactsT
       style={[
         styles.pill,
         contactsToolbar ? styles.toolbar : styles.home,
-        { backgroundColor: c.raised },
+        {
+          backgroundColor:
+            lifted && scheme === 'light' ? material.surfaceContainerHighest : c.raised,
+        },
       ]}
     >
       {!contactsToolbar && <Glyph name="search" color={c.muted} />}

@@ -24,6 +24,7 @@ export function ListControls({ filters, filter, onFilter, scrolled }: Props) {
       <Backdrop shown={scrolled} />
       <AndroidWorkspaceSearch
         contactsToolbar
+        lifted={scrolled}
         placeholder="Search contacts"
         value={query}
         onChange={setQuery}

@@ -1,9 +1,9 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import type { DirectoryRow } from '@/workspace';
 import { fallbackRow, fallbackSections, type RowCache } from './fallbackSections';
 import { rowHint } from './listWording';
 
-const person = (name: string, fields: Partial<WorkspaceContact> = {}): WorkspaceContact => ({
+const person = (name: string, fields: Partial<OwnerContactReplica> = {}): OwnerContactReplica => ({
   id: name,
   name,
   detail: '+442079460321',

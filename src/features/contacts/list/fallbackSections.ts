@@ -1,4 +1,4 @@
-import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { contactDisplayName, type LineMark } from '@/presentation';
 import type { DirectoryRow } from '@/workspace';
 
@@ -17,12 +17,12 @@ export type FallbackSection = { key: string; title: string; data: FallbackRow[] 
 
 type Entry = { source?: DirectoryRow; row: FallbackRow; letter: string };
 
-export type RowCache = WeakMap<WorkspaceContact, Entry>;
+export type RowCache = WeakMap<OwnerContactReplica, Entry>;
 
 const noGroups: readonly string[] = [];
 
 export function fallbackRow(
-  contact: WorkspaceContact,
+  contact: OwnerContactReplica,
   row: DirectoryRow | undefined,
   favoriteIds: ReadonlySet<string>,
 ): FallbackRow {
@@ -58,7 +58,7 @@ function letterOf(name: string): string {
 
 /** The contacts, which come sorted, under their letters. A row that hasn't changed is the same object. */
 export function fallbackSections(
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   rows: ReadonlyMap<string, DirectoryRow>,
   favoriteIds: readonly string[],
   filter: string,

@@ -11,8 +11,8 @@ type Options = {
   write(wanted: FieldText): Promise<boolean>;
 };
 
-export const WRITE_RETRY_MS = 50;
-export const MOST_WRITE_RETRIES = 40;
+const WRITE_RETRY_MS = 50;
+const MOST_WRITE_RETRIES = 40;
 /** How long a write may take to reach the field, and how many are remembered meanwhile. */
 const RECENT_MS = 2000;
 const MOST_RECENT = 8;

@@ -1,10 +1,13 @@
 import { useMemo } from 'react';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { contactDisplayDetail, contactDisplayName } from '@/presentation';
 import { useDirectoryRows } from '@/workspace';
 import { ContactPersonRow } from './ContactPersonRow';
 
-type Props = { contacts: readonly WorkspaceContact[]; onOpen: (contact: WorkspaceContact) => void };
+type Props = {
+  contacts: readonly OwnerContactReplica[];
+  onOpen: (contact: OwnerContactReplica) => void;
+};
 
 export function ContactsRows({ contacts, onOpen }: Props) {
   const { rows } = useDirectoryRows();
@@ -19,7 +22,7 @@ export function ContactsRows({ contacts, onOpen }: Props) {
   ));
 }
 
-const plainRow = (contact: WorkspaceContact) => ({
+const plainRow = (contact: OwnerContactReplica) => ({
   name: contactDisplayName(contact),
   detail: contactDisplayDetail(contact),
   favorite: false,

@@ -7,6 +7,7 @@ import {
 } from '@/domain';
 import { LineSelector } from '@/features/lines';
 import { haptics } from '@/platform/haptics';
+import { Footnote } from '@/ui';
 import { useComposeDrafts, useWorkspaceActions, useWorkspaceShallow } from '@/workspace';
 import { ModeCards, MODES_TITLE } from '../assistant-call/fields/ModeCards';
 import { StartButton } from '../assistant-call/pages/StartBar';
@@ -17,7 +18,6 @@ import { SheetFooter } from '../sheet-route/SheetPage';
 import { CallCaptureControls } from './CallCaptureControls';
 import { CallReview } from './CallReview';
 import { BriefSection, Section, SharedContextSection, WhoSection } from './composerSections';
-import { Footnote } from './Footnote';
 
 /** An assistant call on one page, for the workspace's own sheet. It keeps its own brief and mode. */
 export function AssistantComposerSheet() {

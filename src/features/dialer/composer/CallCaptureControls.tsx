@@ -1,9 +1,8 @@
 import { audioRetentionSummary } from '@/presentation';
-import { CaptureToggle } from '@/ui';
+import { CaptureToggle, Footnote } from '@/ui';
 import { useVizezState } from '@/workspace';
 import { useAssistantCallActions } from '../assistant-call/task/assistantCallActions';
 import { useCallCapture } from '../dial/dialState';
-import { Footnote } from './Footnote';
 
 export function CallCaptureControls({ transcriptDescription }: { transcriptDescription: string }) {
   const { setCapture, setRecordAudio } = useAssistantCallActions();

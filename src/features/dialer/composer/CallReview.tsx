@@ -1,10 +1,9 @@
 import { View } from 'react-native';
 import type { AssistantCallMode } from '@/domain';
 import { lineIdentity } from '@/presentation';
-import { Surface, T } from '@/ui';
+import { Footnote, Surface, T } from '@/ui';
 import { useRecipient } from '../assistant-call/task/recipient';
 import { useAssistantTask, useCallSetup } from '../assistant-call/task/taskState';
-import { Footnote } from './Footnote';
 
 /** The one-page composer's summary of the call. */
 export function CallReview({ mode, brief }: { mode: AssistantCallMode; brief: string }) {

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { formatVizezNumber, type CallingCountry } from '@/domain';
 import { Pressable } from '@/platform/pressable';
 import {
+  Footnote,
   Glyph,
   MenuView,
   T,
@@ -13,7 +14,6 @@ import {
 } from '@/ui';
 import { callingCountries, useComposeDrafts, useWorkspaceDialDraft } from '@/workspace';
 import { destinationCountryLabel } from '../countries/dialingCountries';
-import { Footnote } from './Footnote';
 
 /** In which country the typed number is read, and what that makes of it. */
 export function DestinationInterpretation({ compact = false }: { compact?: boolean }) {

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
-import { Avatar, CaptureToggle, FilledTextField, Glyph, T, useTokens } from '@/ui';
+import { Avatar, CaptureToggle, FilledTextField, Footnote, Glyph, T, useTokens } from '@/ui';
 import { BRIEF_EXAMPLE } from '../assistant-call/fields/BriefField';
 import { CONTEXT_KEPT_BACK } from '../assistant-call/fields/ContextSection';
 import { Suggestions } from '../assistant-call/fields/Suggestions';
@@ -8,7 +8,6 @@ import { useAssistantCallActions } from '../assistant-call/task/assistantCallAct
 import { useRecipient } from '../assistant-call/task/recipient';
 import { useAssistantTask, useSharedContext } from '../assistant-call/task/taskState';
 import { DestinationInterpretation } from './DestinationInterpretation';
-import { Footnote } from './Footnote';
 
 export function Section({ title, children }: PropsWithChildren<{ title: string }>) {
   return (

@@ -9,7 +9,7 @@ import { MenuRow } from './MenuRow';
 import { SplitTrigger } from './SplitTrigger';
 
 /** The keypad's one menu for all that shapes a call: line, dialing country and capture. */
-export function DialLineChoice({ actions, room }: { actions: DialActions; room?: number }) {
+export function DialLineChoice({ actions, room }: { actions?: DialActions; room?: number }) {
   const [shown, show] = useState<'menu' | 'countries'>();
   const country = useDialCountry();
   const hide = () => show(undefined);
@@ -17,7 +17,7 @@ export function DialLineChoice({ actions, room }: { actions: DialActions; room?:
   // Also the line that is selected already: that takes back a country chosen by hand.
   function chooseLine(lineId: string) {
     hide();
-    actions.chooseLine(lineId);
+    actions?.chooseLine(lineId);
   }
 
   return (
@@ -35,7 +35,11 @@ export function DialLineChoice({ actions, room }: { actions: DialActions; room?:
         <CaptureRows actions={actions} />
       </DropdownMenu>
       {shown === 'countries' && (
-        <DialCountrySheet country={country} onChoose={actions.chooseCountry} onClose={hide} />
+        <DialCountrySheet
+          country={country}
+          onChoose={(code) => actions?.chooseCountry(code)}
+          onClose={hide}
+        />
       )}
     </>
   );

@@ -31,7 +31,7 @@ function LineRow({ line, checked, onChoose }: LineRowProps) {
 }
 
 type CaptureRowsProps = {
-  actions: CallChoices;
+  actions: CallChoices | undefined;
   /** Notes are taken from the transcript, which then can't be turned off. */
   notes?: boolean;
 };
@@ -45,13 +45,13 @@ export function CaptureRows({ actions, notes = false }: CaptureRowsProps) {
         title="Transcribe and summarize"
         checked={capture}
         enabled={!notes}
-        onClick={() => actions.setCapture(!capture)}
+        onClick={() => actions?.setCapture(!capture)}
       />
       <MenuRow
         title="Save call recording"
         checked={recordAudio}
         enabled={capture}
-        onClick={() => actions.setRecordAudio(!recordAudio)}
+        onClick={() => actions?.setRecordAudio(!recordAudio)}
       />
     </>
   );

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
+import { clamp } from '@/domain';
 import { MenuView, T, useFontScale, useTokens, type MenuViewHandle } from '@/ui';
 import { useDialNumber } from '../dial/dialState';
 
@@ -13,7 +14,7 @@ type NumberDisplayProps = { width: number; onCopy(): void; onPaste(): void };
 /** The typed number. Its box keeps one size, so that the keys stay where they are. */
 export function NumberDisplay({ width, onCopy, onPaste }: NumberDisplayProps) {
   const { lineHeight = 0 } = useTokens().type.displayMedium;
-  const height = Math.ceil(lineHeight * Math.min(Math.max(useFontScale(), 1), FONT_LIMIT));
+  const height = Math.ceil(lineHeight * clamp(useFontScale(), 1, FONT_LIMIT));
   const { formatted } = useDialNumber();
   const menu = useRef<MenuViewHandle>(null);
   return (

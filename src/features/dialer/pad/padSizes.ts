@@ -1,3 +1,5 @@
+import { clamp } from '@/domain';
+
 export const KEY_COLUMN_GAP = 14;
 export const BOTTOM_ROW_GAP = 12;
 
@@ -52,9 +54,9 @@ export function padArrangement({ width, safeWindowHeight, fontScale }: PadRoom) 
   };
 }
 
-const share = (value: number) => Math.min(1, Math.max(0, value));
+const share = (value: number) => clamp(value, 0, 1);
 
 export const STATUS_FONT_LIMIT = 1.3;
 
 export const statusLineHeight = (fontScale: number) =>
-  Math.ceil(22 * Math.min(Math.max(fontScale, 1), STATUS_FONT_LIMIT));
+  Math.ceil(22 * clamp(fontScale, 1, STATUS_FONT_LIMIT));

@@ -12,6 +12,8 @@ import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/work
 import { liveTasksFirst, personaLine } from './assistantPage';
 import { AssistantTask } from './AssistantTask';
 
+const column = { width: '100%', maxWidth: 720, alignSelf: 'center' } as const;
+
 /** The assistant's settings stand beside this feature, so the shell hands their list in. */
 type Props = { preferences: ReactNode };
 
@@ -34,7 +36,9 @@ export function AssistantScreen({ preferences }: Props) {
   return (
     <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
       <Stack.Screen options={options} />
-      <MinimizedCallBanner />
+      <View style={column}>
+        <MinimizedCallBanner />
+      </View>
       <FlatList
         ref={setScroll}
         data={tasks}
@@ -47,7 +51,7 @@ export function AssistantScreen({ preferences }: Props) {
           </View>
         }
         ListEmptyComponent={loading ? <Loading /> : <NoTasks />}
-        contentContainerStyle={[s.content, { maxWidth: 720, paddingBottom: bottom + space.xxl }]}
+        contentContainerStyle={[s.content, column, { paddingBottom: bottom + space.xxl }]}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         initialNumToRender={6}

@@ -11,6 +11,7 @@ import {
   type HomeFilter,
   type HomeRow,
 } from '@/presentation';
+import { createStore, useStore, type Store } from '@/state';
 import { useTokens } from '@/ui';
 import { useVizezActions, useVizezState, workspaceSyncStatus } from '@/workspace';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
@@ -46,7 +47,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
   const bar = useSearchBarPlace();
   const topOffset = bar.bottom + space.sm;
   const { onScroll, lift, dockOffset, dockReserve } = useHomeScroll();
-  const [accessoryHeight, setAccessoryHeight] = useState(0);
+  const [accessoryHeight] = useState(() => createStore(0));
   const pull = usePullToRefresh();
   const strip = useContactsStrip(rows, filter === 'All' && (ownership?.value ?? 'All') === 'All');
 
@@ -96,6 +97,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
         ListEmptyComponent={
           <HomeListEmpty filter={filter} ownership={ownership} stripShown={strip.length > 0} />
         }
+        ListFooterComponent={<AccessoryRoom height={accessoryHeight} />}
         refreshControl={
           <RefreshControl
             {...pull}
@@ -104,10 +106,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
             progressBackgroundColor={material.surfaceContainerHigh}
           />
         }
-        contentContainerStyle={{
-          paddingTop: topOffset,
-          paddingBottom: dockReserve + space.sm + accessoryHeight,
-        }}
+        contentContainerStyle={{ paddingTop: topOffset, paddingBottom: dockReserve + space.sm }}
         onScroll={onScroll}
         scrollEventThrottle={16}
         stickySectionHeadersEnabled={false}
@@ -118,9 +117,14 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
         updateCellsBatchingPeriod={25}
       />
       <HomeNoticeOverlay top={bar.bottom} />
-      <HomeDock offset={dockOffset} onAccessoryLayout={setAccessoryHeight} />
+      <HomeDock offset={dockOffset} onAccessoryLayout={accessoryHeight.set} />
     </View>
   );
+}
+
+/** A live call's banner grows with what is said, and no row is drawn again for that. */
+function AccessoryRoom({ height }: { height: Store<number> }) {
+  return <View style={{ height: useStore(height) }} />;
 }
 
 function usePullToRefresh() {

@@ -1,5 +1,11 @@
-import { useSelectedAccount } from '@/data';
-import { nativeInboxEmptyState, type HomeFilter } from '@/presentation';
+import { router } from 'expo-router';
+import { useSharedWorkspaces } from '@/data';
+import {
+  inboxEmptyStates,
+  nativeInboxEmptyState,
+  unusedNumbers,
+  type HomeFilter,
+} from '@/presentation';
 import {
   selectHomeContext,
   useInboxActions,
@@ -13,10 +19,12 @@ import type { OwnershipControl } from './useHomeOwnership';
 
 type Props = { filter: HomeFilter; ownership?: OwnershipControl; stripShown: boolean };
 
+const openAccountSettings = () => router.push('/accounts/settings');
+
 export function HomeListEmpty({ filter, ownership, stripShown }: Props) {
   const home = useVizezShallow(selectHomeContext);
   const loading = useVizezState((vizez) => vizez.loading);
-  const account = useSelectedAccount();
+  const { selected: account, overview } = useSharedWorkspaces();
   const { setFilter } = useInboxActions();
   const { open } = useWorkspaceActions();
   const offline = home.syncStatus === 'offline';
@@ -25,11 +33,14 @@ export function HomeListEmpty({ filter, ownership, stripShown }: Props) {
   }
 
   const context = { ...home, account, filter, offline, ownership: ownership?.value };
+  const hasUnusedNumber = unusedNumbers(overview).length > 0;
+  const state = nativeInboxEmptyState({ ...context, hasUnusedNumber, searching: false });
   const narrowed = ownership?.value === 'All' ? undefined : ownership?.onChange;
   const widen = filter === 'All' ? narrowed : setFilter;
   return (
     <HomeEmptyState
-      state={nativeInboxEmptyState({ ...context, searching: false })}
+      state={state}
+      onSetUpNumber={state === inboxEmptyStates.unusedNumber ? openAccountSettings : undefined}
       onAddNumber={() => open('number')}
       onShowAll={widen && (() => widen('All'))}
     />

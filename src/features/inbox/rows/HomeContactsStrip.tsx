@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { memo } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { clamp } from '@/domain';
 import { Pressable } from '@/platform/pressable';
 import type { StripPerson } from '@/presentation';
 import { Glyph, ShapedAvatarRow, T, useFontScale, useTokens } from '@/ui';
@@ -15,7 +16,7 @@ export function useStripLayout(count: number): { inset: number; gap: number } {
   const { width } = useWindowDimensions();
   const slots = SPREAD_SLOTS * stripSlotWidth * Math.max(1, useFontScale());
   const spread = (width - 2 * inset - slots) / (SPREAD_SLOTS - 1);
-  return { inset, gap: count > SPREAD_SLOTS ? 0 : Math.min(inset, Math.max(0, spread)) };
+  return { inset, gap: count > SPREAD_SLOTS ? 0 : clamp(spread, 0, inset) };
 }
 
 type Props = {

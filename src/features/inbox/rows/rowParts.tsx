@@ -1,8 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
 import { homeRowDate, showsUnreadMessage, type HomeRow, type PreviewLine } from '@/presentation';
-import { Glyph, T, useFontScale, useTokens, type ColorRole, type GlyphName } from '@/ui';
-import { RoundButton } from './RoundButton';
+import {
+  Glyph,
+  RoundButton,
+  T,
+  useFontScale,
+  useTokens,
+  type ColorRole,
+  type GlyphName,
+} from '@/ui';
 
 const previewGlyphs: Record<PreviewLine['glyph'], GlyphName | undefined> = {
   outgoing: 'call_made',

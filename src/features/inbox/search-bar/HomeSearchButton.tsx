@@ -3,9 +3,8 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import type { DerivedValue } from 'react-native-reanimated';
 import { Pressable } from '@/platform/pressable';
-import { Glyph, showSnackbar, T, useTokens } from '@/ui';
+import { Glyph, RoundButton, showSnackbar, T, useTokens } from '@/ui';
 import { syncStatusTexts, type WorkspaceSyncStatus } from '@/workspace';
-import { RoundButton } from '../rows/RoundButton';
 import { OwnerAvatar, SearchPill, Wash } from './SearchPill';
 
 const troubles = {

@@ -2,8 +2,7 @@ import type { Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
 import { writtenLikeANumber } from '@/presentation';
-import { DynamicTextInput, Glyph, T, useTokens } from '@/ui';
-import { RoundButton } from '../rows/RoundButton';
+import { DynamicTextInput, Glyph, RoundButton, T, useTokens } from '@/ui';
 import { collapsePreview, collapseRange } from './searchCollapse';
 import { OwnerAvatar, SearchPill } from './SearchPill';
 

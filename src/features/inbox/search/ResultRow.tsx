@@ -99,16 +99,18 @@ function SaidText({ hit }: { hit: SaidHit }) {
 /** What a contact was found by says more than what was said to them last. */
 function WhoText({ hit, row }: { hit: ContactHit | PersonHit; row?: HomeRow }) {
   const detail = 'detail' in hit ? hit.detail : undefined;
+  // In large type, one line would end before the digits that tell two numbers apart.
+  const lines = useLargeRows() ? 2 : 1;
   return (
     <>
       <View style={rowStyles.line}>
-        <Highlighted {...nameLook} value={hit.name} lines={1} />
+        <Highlighted {...nameLook} value={hit.name} lines={lines} />
         {row && <RowLineGlyph row={row} />}
       </View>
       {row && !detail?.ranges.length ? (
-        <RowPreviewLine line={row.previewLine} lines={1} />
+        <RowPreviewLine line={row.previewLine} lines={lines} />
       ) : (
-        detail && detail.text !== '' && <Highlighted {...detailLook} value={detail} lines={1} />
+        detail && detail.text !== '' && <Highlighted {...detailLook} value={detail} lines={lines} />
       )}
     </>
   );

@@ -1,13 +1,12 @@
 import { useMemo } from 'react';
 import { ScrollView, View } from 'react-native';
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { contactsStrip, inboxEmptyStates, type PersonThread } from '@/presentation';
-import { Enter, Glyph, SegmentedRow, T, useTokens } from '@/ui';
+import { Enter, Glyph, RoundButton, SegmentedRow, T, useTokens } from '@/ui';
 import { HomeContactsStrip } from '../rows/HomeContactsStrip';
 import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { tileStyles } from '../rows/PersonTile';
-import { RoundButton } from '../rows/RoundButton';
 import { rowStyles } from '../rows/rowParts';
 
 type RecentActions = { onSearch: (query: string) => void; onForget: (query: string) => void };
@@ -15,7 +14,7 @@ export type RecentSearches = RecentActions & { recent: readonly string[] };
 
 type Props = RecentSearches & {
   people: readonly PersonThread[];
-  favourites: readonly WorkspaceContact[];
+  favourites: readonly OwnerContactReplica[];
   onOpenPerson: (contactId: string) => void;
 };
 

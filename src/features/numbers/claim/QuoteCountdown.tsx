@@ -1,12 +1,7 @@
 import { View } from 'react-native';
+import { useSecondsLeft } from '@/presentation';
 import { T, useTokens, WavyProgressBar, withAlpha } from '@/ui';
-import {
-  quoteLifetimeMs,
-  quoteRunningOut,
-  quoteSpoken,
-  quoteText,
-  useSecondsLeft,
-} from '@/workspace';
+import { quoteLifetimeMs, quoteRunningOut, quoteSpoken, quoteText } from '@/workspace';
 
 export function QuoteCountdown({ deadline }: { deadline: number }) {
   const { material, space } = useTokens();

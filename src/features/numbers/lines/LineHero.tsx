@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   title: { marginTop: 16 },
   summary: { marginTop: 8 },
   number: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 16 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 8 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
 });

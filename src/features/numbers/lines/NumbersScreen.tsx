@@ -1,6 +1,9 @@
+import { useEffect } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSharedWorkspaces } from '@/data';
 import { MaterialSettingsPage, PageFrame, ReadableWidth } from '@/features/settings-kit';
+import { unusedNumbers } from '@/presentation';
 import { Button, EmptyState, SkeletonRows, useTokens } from '@/ui';
 import { useVizezShallow, useWorkspaceActions } from '@/workspace';
 import { useOpenTransfer } from '../transfers/useOpenTransfer';
@@ -25,6 +28,11 @@ function Numbers() {
     loading: vizez.hydrationState === 'loading',
     recovering: vizez.numberPurchaseChecks.length > 0,
   }));
+  const { overview, refresh } = useSharedWorkspaces();
+  const unused = unusedNumbers(overview);
+  // An order that has gone has left a number, which only the account's overview lists.
+  const orderCount = overview ? numbers.orders.length : undefined;
+  useEffect(() => void (orderCount !== undefined && refresh()), [orderCount, refresh]);
   const { open } = useWorkspaceActions();
   const actions = { addNumber: () => open('number'), openTransfer: useOpenTransfer() };
   if (loading) {
@@ -34,8 +42,13 @@ function Numbers() {
       </ReadableWidth>
     );
   }
-  if (hasNothingYet(numbers)) return <NoNumbers {...actions} />;
-  return <MaterialSettingsPage frame={false} sections={numbersSections(numbers, actions)} />;
+  if (hasNothingYet(numbers) && unused.length === 0) return <NoNumbers {...actions} />;
+  return (
+    <MaterialSettingsPage
+      frame={false}
+      sections={numbersSections({ ...numbers, unused }, actions)}
+    />
+  );
 }
 
 function NoNumbers({ addNumber, openTransfer }: NumbersActions) {

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { formatVizezNumber, type NumberOrder, type PortOrder, type WorkspaceLine } from '@/domain';
 import type { SettingsItem, SettingsSection } from '@/features/settings-kit';
-import { lineDisplayName, lineGlyph, lineSummary } from '@/presentation';
+import { type AccountNumberRow, lineDisplayName, lineGlyph, lineSummary } from '@/presentation';
 import { portTitle, portUpdateBadge } from '../transfers/portWording';
 import { NumberPurchaseRecovery } from './NumberPurchaseRecovery';
 import {
@@ -14,6 +14,7 @@ import {
 
 type Numbers = {
   lines: readonly WorkspaceLine[];
+  unused?: readonly AccountNumberRow[];
   selectedLineId: string | undefined;
   orders: readonly NumberOrder[];
   ports: readonly PortOrder[];
@@ -25,7 +26,7 @@ export type NumbersActions = { addNumber(): void; openTransfer(orderId: string |
 const transferLook = { kind: 'nav', glyph: 'swap_horiz', tone: 'tint' } as const;
 
 export function numbersSections(
-  { lines, selectedLineId, orders, ports, recovering }: Numbers,
+  { lines, unused = [], selectedLineId, orders, ports, recovering }: Numbers,
   { addNumber, openTransfer }: NumbersActions,
 ): SettingsSection[] {
   const recovery: SettingsItem = {
@@ -36,7 +37,7 @@ export function numbersSections(
   const add: SettingsItem = {
     id: 'add',
     kind: 'nav',
-    title: lines.length > 0 ? 'Add a line' : noNumbers.add,
+    title: lines.length + unused.length > 0 ? 'Add a line' : noNumbers.add,
     glyph: 'add',
     tone: 'tint',
     onPress: addNumber,
@@ -53,7 +54,7 @@ export function numbersSections(
   const lineItems = lines.map((line) => lineItem(line, line.id === selectedLineId));
   return [
     { id: 'recovery', items: recovering ? [recovery] : [] },
-    { id: 'lines', footer: numbersFooter, items: [...lineItems, add] },
+    { id: 'lines', footer: numbersFooter, items: [...lineItems, ...unused.map(unusedItem), add] },
     { id: 'orders', title: 'Number orders', items: orders.map(orderItem) },
     { id: 'transfers', title: 'Number transfers', items: ports.map(transferItem) },
     { id: 'port', items: [bring] },
@@ -69,6 +70,12 @@ function lineItem(line: WorkspaceLine, isDefault: boolean): SettingsItem {
     ...lineGlyph(line),
     onPress: () => router.push(`/lines/${encodeURIComponent(line.id)}`),
   };
+}
+
+/** It is shared or assigned in the account's settings. */
+function unusedItem({ id, line, title, detail }: AccountNumberRow): SettingsItem {
+  const onPress = () => router.push('/accounts/settings');
+  return { id: `unused-${id}`, kind: 'nav', title, detail, ...lineGlyph(line), onPress };
 }
 
 function orderItem(order: NumberOrder): SettingsItem {

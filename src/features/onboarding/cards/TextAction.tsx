@@ -1,5 +1,4 @@
-import { Pressable } from '@/platform/pressable';
-import { T, useTokens } from '@/ui';
+import { BareButton, T, useTokens } from '@/ui';
 import { setupType } from '../steps/setupType';
 
 type TextActionProps = { label: string; spoken?: string; disabled?: boolean; onPress: () => void };
@@ -8,23 +7,17 @@ type TextActionProps = { label: string; spoken?: string; disabled?: boolean; onP
 export function TextAction({ label, spoken = label, disabled, onPress }: TextActionProps) {
   const { touchTarget } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={spoken}
-      aria-disabled={disabled}
+    <BareButton
+      label={spoken}
       disabled={disabled}
+      disabledOpacity={1}
       hitSlop={8}
       onPress={onPress}
-      style={({ pressed }) => ({
-        minHeight: touchTarget,
-        alignSelf: 'flex-start',
-        justifyContent: 'center',
-        opacity: pressed ? 0.6 : 1,
-      })}
+      style={{ minHeight: touchTarget, alignSelf: 'flex-start', justifyContent: 'center' }}
     >
       <T variant={setupType.action} color={disabled ? 'labelTertiary' : 'tintText'}>
         {label}
       </T>
-    </Pressable>
+    </BareButton>
   );
 }

@@ -2,6 +2,7 @@ import { Redirect } from 'expo-router';
 import { View } from 'react-native';
 import { formatVizezNumber } from '@/domain';
 import { OnboardingScaffold } from '@/features/numbers';
+import { joinPresent } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { carrierName } from '../steps/setupNumbers';
 import { setupType } from '../steps/setupType';
@@ -26,7 +27,7 @@ export function ChooseStep() {
         color="labelSecondary"
         style={{ marginTop: -space.md, paddingHorizontal: space.sm }}
       >
-        {[formatVizezNumber(setup.cell), carrierName(setup.carrier)].filter(Boolean).join(' · ')}
+        {joinPresent([formatVizezNumber(setup.cell), carrierName(setup.carrier)])}
       </T>
       <View role="radiogroup" aria-label={question} style={{ gap: space.sm }}>
         {choices.map((choice) => (

@@ -1,4 +1,5 @@
 import { callingCodeFor, vizezNumberCountry } from '@/domain';
+import { joinPresent } from '@/presentation';
 import type { GlyphName } from '@/ui';
 import type { SetupPath } from '../progress/progressRecord';
 import { googleFi } from '../steps/stepOrder';
@@ -83,6 +84,6 @@ export function keptChoice(
 }
 
 export function choiceLabel({ title, recommended, off, time, facts }: NumberChoice): string {
-  const head = [title, recommended && 'Recommended', off ?? time].filter(Boolean).join(', ');
+  const head = joinPresent([title, recommended && 'Recommended', off ?? time], ', ');
   return `${[head, ...facts.map(({ text }) => text.replace(/\.$/, ''))].join('. ')}.`;
 }

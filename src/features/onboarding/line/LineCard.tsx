@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { formatVizezNumber } from '@/domain';
+import { joinPresent } from '@/presentation';
 import { LoadingIndicator, spokenAs } from '@/ui';
 import { LineMarkTile } from '../cards/marks';
 import { CardRow, NumberTexts, SetupCard } from '../cards/SetupCard';
@@ -21,7 +22,7 @@ const orderDetails = {
 export function LineCard({ line, path, onChange }: LineCardProps) {
   const number = givenNumber(line);
   const detail = lineDetail(line, path);
-  const spoken = [caption, number && formatVizezNumber(number), detail].filter(Boolean).join(', ');
+  const spoken = joinPresent([caption, number && formatVizezNumber(number), detail], ', ');
   const troubled = line.kind === 'ordered' && line.state !== 'activating';
   return (
     <SetupCard>

@@ -19,7 +19,13 @@ export function CarrierAsk({ chips, value, onChange, error }: CarrierAskProps) {
   return (
     <View style={{ gap: space.xs }}>
       <T variant={setupType.question}>{question}</T>
-      <Filters label={question} options={chips} value={value} onChange={onChange} />
+      <Filters
+        variant="wrapped"
+        label={question}
+        options={chips}
+        value={value}
+        onChange={onChange}
+      />
       {value === otherCarrier && (
         <T variant={setupType.detail} color="labelSecondary">
           Standard codes work on most carriers.

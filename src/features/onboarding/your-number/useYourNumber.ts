@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAuthenticatedAccount } from '@/api';
-import { useSecondsUntil } from '@/presentation';
+import { useSecondsLeft } from '@/presentation';
 import { useStillShown, useStore } from '@/state';
 import { useVizezState } from '@/workspace';
 import { sameNumber } from '../steps/setupNumbers';
@@ -23,7 +23,7 @@ export function useYourNumber() {
     ({ lines }) => typed !== undefined && lines.some(({ number }) => sameNumber(number, typed)),
   );
   const adoptable = typed !== undefined && typed === signInNumber && !adoption.needsCode;
-  const resendWait = useSecondsUntil(phase.kind === 'code' ? phase.verification.retryAt : 0);
+  const resendWait = useSecondsLeft(phase.kind === 'code' ? phase.verification.retryAt : 0);
 
   useEffect(() => void form.read(signInNumber), [form, signInNumber]);
   const connected = useReconnection(() => {

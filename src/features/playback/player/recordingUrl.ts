@@ -1,4 +1,4 @@
-import { parsedUrl } from '@/api';
+import { parsedUrl } from '@/domain';
 
 const recordingTrack =
   /^\/v1\/calls\/[\w-]+\/recording\/(?:owner|remote|assistant|mixed|carrier|carrier-left|carrier-right)$/;

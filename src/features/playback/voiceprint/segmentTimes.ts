@@ -1,5 +1,5 @@
-import type { TranscriptSegmentSchema } from '@/domain';
-import { DAY_MS, madeAfterCall } from '@/presentation';
+import { dayMs, type TranscriptSegmentSchema } from '@/domain';
+import { madeAfterCall } from '@/presentation';
 
 /** A stretch of speech, from the transcript or from the recording's own speech activity. */
 export type SpeechSegment = Pick<
@@ -9,7 +9,7 @@ export type SpeechSegment = Pick<
 
 /** Where a segment can be played from. A day or more is a date, not a time within the call. */
 export function segmentStart({ startedAtMs }: SpeechSegment): number | undefined {
-  return startedAtMs !== undefined && startedAtMs < DAY_MS ? startedAtMs : undefined;
+  return startedAtMs !== undefined && startedAtMs < dayMs ? startedAtMs : undefined;
 }
 
 /** The start of a segment whose time is exact enough to be drawn and followed. */

@@ -1,6 +1,6 @@
 import { Pressable } from '@/platform/pressable';
 import { Icon, T, useTokens } from '@/ui';
-import { openExternalPage } from './externalPages';
+import { externalLinkBehavior } from './externalPages';
 
 type PolicyLinkProps = { label: string; url: string; hint?: string };
 
@@ -12,7 +12,7 @@ export function PolicyLink({ label, url, hint = 'Opens in your browser' }: Polic
       role="link"
       aria-label={label}
       accessibilityHint={hint}
-      onPress={() => openExternalPage(url)}
+      {...externalLinkBehavior(url)}
       style={({ pressed }) => ({
         minHeight: touchTarget,
         flexDirection: 'row',

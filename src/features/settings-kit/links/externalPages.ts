@@ -18,14 +18,20 @@ export function externalLinkFailure(url: string) {
 }
 
 /** Where nothing can open the address, the owner is shown it and can pass it on. */
+function showLinkFailure(url: string): void {
+  showAlert({
+    ...externalLinkFailure(url),
+    buttons: [
+      { text: 'Share link', onPress: () => void shareText(url).catch(() => {}) },
+      { text: 'OK', style: 'cancel' },
+    ],
+  });
+}
+
+export function externalLinkBehavior(url: string, open = openAddress, report = showLinkFailure) {
+  return { onPress: () => void open(url).catch(() => report(url)) };
+}
+
 export function openExternalPage(url: string): void {
-  openAddress(url).catch(() =>
-    showAlert({
-      ...externalLinkFailure(url),
-      buttons: [
-        { text: 'Share link', onPress: () => void shareText(url).catch(() => {}) },
-        { text: 'OK', style: 'cancel' },
-      ],
-    }),
-  );
+  externalLinkBehavior(url).onPress();
 }

@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
   blocks: { alignItems: 'flex-start', gap: 4 },
   block: { borderRadius: 4 },
   unseen: { opacity: 0 },
-  // A text field brings the 16 that stand between it and the icon.
-  besideIcon: { gap: 0, paddingVertical: 4 },
+  // A text field brings the 16 that stand on either side of it.
+  besideIcon: { gap: 0, paddingEnd: 0, paddingVertical: 4 },
   alone: { minHeight: 0, paddingHorizontal: 0, paddingVertical: 0 },
 });

@@ -16,12 +16,15 @@ export function NavTile({ item, place }: { item: NavItem; place: Place }) {
     const mark = <RadioButton selected={selected} />;
     return <Tile {...tile} role="radio" aria-checked={selected} end={mark} />;
   }
-  const end = value ? (
+  return <Tile {...tile} role="button" end={value ? <TileValue>{value}</TileValue> : null} />;
+}
+
+export function TileValue({ children }: { children: string }) {
+  return (
     <T variant="bodyMedium" color="labelSecondary" align="right" style={{ maxWidth: '40%' }}>
-      {value}
+      {children}
     </T>
-  ) : null;
-  return <Tile {...tile} role="button" end={end} />;
+  );
 }
 
 export function useTileSetting<Value>(

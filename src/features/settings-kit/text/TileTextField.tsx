@@ -46,7 +46,7 @@ export function TileTextField({
   onCommit,
   onImeAction = onCommit,
 }: TileTextFieldProps) {
-  const { colors } = useTokens();
+  const { colors, space } = useTokens();
   const input = useRef<TextInput>(null);
   const [ownText, setText] = useState(openingText);
   useImperativeHandle(
@@ -64,6 +64,7 @@ export function TileTextField({
     <FilledTextField
       inputRef={input}
       containerColor={colors.cell}
+      style={{ marginVertical: space.xs }}
       label={label}
       aria-label={label ?? accessibilityLabel}
       placeholder={placeholder}

@@ -1,4 +1,5 @@
 import { parsedObject } from '@/api/parsedObject';
+import { pause } from '@/platform/pause';
 import { parseRememberedAccount } from './rememberedAccount';
 import type { Account } from '@/api/auth/sessionRules';
 
@@ -61,7 +62,7 @@ const firstWaitMs = 150;
 export async function persistBinding(
   write: () => Promise<string | null>,
   stillCurrent: () => boolean,
-  wait: (ms: number) => Promise<void> = (ms) => new Promise((resolve) => setTimeout(resolve, ms)),
+  wait: (ms: number) => Promise<void> = pause,
 ): Promise<string | null | undefined> {
   for (let attempt = 1; stillCurrent(); attempt += 1) {
     const token = await write();

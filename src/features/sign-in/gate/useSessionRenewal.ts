@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { authClient } from '@/api/auth/authClient';
+import { dayMs } from '@/domain';
 import { onForeground } from '@/platform/foreground';
 
-const RENEW_AFTER_MS = 24 * 3_600_000;
+const RENEW_AFTER_MS = dayMs;
 
 /**
  * Only a check of the session renews its cookie, and a phone app may run for weeks without a start.

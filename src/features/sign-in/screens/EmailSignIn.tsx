@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { View, type TextInput } from 'react-native';
 import { haptics } from '@/platform/haptics';
-import { Pressable } from '@/platform/pressable';
+import { useOneAtATime } from '@/state';
 import { observeOperation, track } from '@/telemetry';
-import { Glyph, useTokens } from '@/ui';
+import { Glyph, RoundButton, useTokens } from '@/ui';
 import { answered } from '@/api/auth/answered';
 import { authClient } from '@/api/auth/authClient';
 import { passwordSignInError, passwordSignInProblem } from '@/api/auth/signInRules';
 import { SignInAction } from './buttons';
-import { SignInStep, SignInSupportingText, SignInTextField } from './kit';
+import { SignInFieldGroup, SignInStep, SignInSupportingText, SignInTextField } from './kit';
 import type { OnAuthenticated } from './signInFlow';
 import { focusNextFrame } from './steps/focusNextFrame';
 
@@ -34,9 +34,7 @@ export function EmailSignIn({
   const email = ownersEmail ?? ownEmail;
   const [password, setPassword] = useState('');
   const [visible, setVisible] = useState(false);
-  const [busy, setBusy] = useState(false);
-  /** Tells of `busy` before the next drawing, so that a second press in the same moment is dropped. */
-  const running = useRef(false);
+  const { busy, run } = useOneAtATime();
   const [error, setError] = useState<string | null>(null);
   const [failures, setFailures] = useState(0);
   const passwordField = useRef<TextInput>(null);
@@ -53,27 +51,24 @@ export function EmailSignIn({
   }, [failures]);
 
   const signIn = async () => {
-    if (running.current) return;
+    if (busy) return;
     const problem = passwordSignInProblem(email, password);
     setError(problem);
     if (problem) return haptics.reject();
-    running.current = true;
-    setBusy(true);
-    haptics.select();
-    try {
-      await observeOperation('sign_in_password', async () =>
-        answered(await authClient.signIn.email({ email: email.trim(), password })),
-      );
-      await onAuthenticated();
-      haptics.confirm();
-    } catch (failure) {
-      haptics.reject();
-      setError(passwordSignInError(failure));
-      setFailures((count) => count + 1);
-    } finally {
-      running.current = false;
-      setBusy(false);
-    }
+    await run(async () => {
+      haptics.select();
+      try {
+        await observeOperation('sign_in_password', async () =>
+          answered(await authClient.signIn.email({ email: email.trim(), password })),
+        );
+        await onAuthenticated();
+        haptics.confirm();
+      } catch (failure) {
+        haptics.reject();
+        setError(passwordSignInError(failure));
+        setFailures((count) => count + 1);
+      }
+    });
   };
 
   return (
@@ -92,47 +87,49 @@ export function EmailSignIn({
         />
       }
     >
-      <SignInTextField
-        label="Email"
-        placeholder="name@example.com"
-        autoComplete="username"
-        importantForAutofill="yes"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoFocus
-        inputMode="email"
-        returnKeyType="next"
-        submitBehavior="submit"
-        editable={!busy}
-        invalid={error !== null}
-        value={email}
-        onChangeText={(text) => {
-          setOwnEmail(text);
-          onEmailChange?.(text);
-        }}
-        onSubmitEditing={() => passwordField.current?.focus()}
-      />
-      <View style={{ gap: space.xs }}>
+      <SignInFieldGroup>
         <SignInTextField
-          inputRef={passwordField}
-          label="Password"
-          autoComplete="current-password"
+          label="Email"
+          placeholder="name@example.com"
+          autoComplete="username"
           importantForAutofill="yes"
           autoCapitalize="none"
           autoCorrect={false}
-          secureTextEntry={!visible}
-          returnKeyType="go"
+          autoFocus
+          inputMode="email"
+          returnKeyType="next"
+          submitBehavior="submit"
           editable={!busy}
           invalid={error !== null}
-          value={password}
-          onChangeText={setPassword}
-          onSubmitEditing={() => void signIn()}
-          trailing={
-            <RevealToggle visible={visible} busy={busy} onToggle={() => setVisible(!visible)} />
-          }
+          value={email}
+          onChangeText={(text) => {
+            setOwnEmail(text);
+            onEmailChange?.(text);
+          }}
+          onSubmitEditing={() => passwordField.current?.focus()}
         />
-        <SignInSupportingText error={error} />
-      </View>
+        <View style={{ gap: space.xs }}>
+          <SignInTextField
+            inputRef={passwordField}
+            label="Password"
+            autoComplete="current-password"
+            importantForAutofill="yes"
+            autoCapitalize="none"
+            autoCorrect={false}
+            secureTextEntry={!visible}
+            returnKeyType="go"
+            editable={!busy}
+            invalid={error !== null}
+            value={password}
+            onChangeText={setPassword}
+            onSubmitEditing={() => void signIn()}
+            trailing={
+              <RevealToggle visible={visible} busy={busy} onToggle={() => setVisible(!visible)} />
+            }
+          />
+          <SignInSupportingText error={error} />
+        </View>
+      </SignInFieldGroup>
     </SignInStep>
   );
 }
@@ -146,28 +143,18 @@ function RevealToggle({
   busy: boolean;
   onToggle: () => void;
 }) {
-  const { colors, ripple, stateLayer, touchTarget } = useTokens();
+  const { colors } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={visible ? 'Hide password' : 'Show password'}
-      aria-disabled={busy}
+    <RoundButton
+      label={visible ? 'Hide password' : 'Show password'}
       disabled={busy}
       onPress={onToggle}
-      android_ripple={{ color: ripple, borderless: true, radius: touchTarget / 2 }}
-      style={{
-        width: touchTarget,
-        height: touchTarget,
-        alignItems: 'center',
-        justifyContent: 'center',
-        opacity: busy ? stateLayer.disabledContent : 1,
-      }}
     >
       <Glyph
         name={visible ? 'visibility' : 'visibility_off'}
         size={24}
         color={colors.labelSecondary}
       />
-    </Pressable>
+    </RoundButton>
   );
 }

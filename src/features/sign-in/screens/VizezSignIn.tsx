@@ -1,7 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { createLocalQaVizezSignInTrace } from '@/features/updates';
 import { onSystemBack } from '@/platform/systemBack';
-import { useSecondsUntil } from '@/presentation';
+import { useSecondsLeft } from '@/presentation';
 import { track } from '@/telemetry';
 import { EmailSignIn } from './EmailSignIn';
 import { backBlocked, createSignInFlow, signInStep, type OnAuthenticated } from './signInFlow';
@@ -13,7 +13,7 @@ export function VizezSignIn({ onAuthenticated }: { onAuthenticated: OnAuthentica
   const [flow] = useState(createSignInFlow);
   const state = useSyncExternalStore(flow.subscribe, flow.getSnapshot);
   const socialProviders = useSocialProviders();
-  const resendSeconds = useSecondsUntil(state.resendAt);
+  const resendSeconds = useSecondsLeft(state.resendAt);
   const step = signInStep(state);
 
   const [trace] = useState(createLocalQaVizezSignInTrace);

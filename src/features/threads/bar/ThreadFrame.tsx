@@ -1,10 +1,10 @@
-import { router, Stack } from 'expo-router';
-import { useNavigationState, useRoute } from 'expo-router/react-navigation';
+import { Stack } from 'expo-router';
 import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore, type ReadableStore } from '@/state';
-import { GlyphButton, useSpringValue, useTokens } from '@/ui';
+import { useSpringValue, useTokens } from '@/ui';
+import { useWayBack } from '@/ui/stacks';
 import { BarActions } from './BarActions';
 import { titleRoom, type BarOffers } from './barParts';
 import { BarTitle, type BarTitleProps } from './BarTitle';
@@ -23,8 +23,7 @@ export const ThreadFrame = memo(function ThreadFrame({
   lifted,
   ...offers
 }: ThreadFrameProps) {
-  const { key } = useRoute();
-  const canGoBack = useNavigationState(({ routes }) => routes[0]?.key !== key);
+  const headerLeft = useWayBack();
   const room = titleRoom(useWindowDimensions().width, offers);
   const title = { name, favourite, caption, contact: offers.contact, room };
   return (
@@ -36,7 +35,7 @@ export const ThreadFrame = memo(function ThreadFrame({
         headerBackground: () => <BarBackground lifted={lifted} />,
         headerTitle: () => <BarTitle {...title} />,
         headerRight: () => <BarActions {...offers} />,
-        headerLeft: canGoBack ? undefined : () => <BarBack />,
+        headerLeft,
       }}
     />
   );
@@ -50,18 +49,5 @@ function BarBackground({ lifted }: Pick<ThreadFrameProps, 'lifted'>) {
     <View style={[StyleSheet.absoluteFill, { backgroundColor: colors.background }]}>
       <Animated.View style={[{ flex: 1, backgroundColor: material.surfaceContainer }, fade]} />
     </View>
-  );
-}
-
-/** For a conversation that a link opened, with nothing beneath it in its stack. */
-function BarBack() {
-  const { material } = useTokens();
-  return (
-    <GlyphButton
-      label="Back"
-      glyph="arrow_back"
-      colors={{ content: material.onSurface }}
-      onPress={() => (router.canGoBack() ? router.back() : router.replace('/inbox'))}
-    />
   );
 }

@@ -39,14 +39,7 @@ export const MessageBubble = memo(function MessageBubble({
   const row = (
     <View style={outgoing ? styles.outgoing : styles.incoming}>
       <View style={[styles.stack, { alignItems: sideOf(outgoing) }]}>
-        {media?.map((item) => (
-          <MessageMedia
-            key={item.url}
-            media={item}
-            failed={host.failedMedia.includes(item.url)}
-            onError={host.onMediaError}
-          />
-        ))}
+        {media && <MediaStack media={media} host={host} />}
         {text ? (
           <View style={styles.text}>
             <TextBubble
@@ -72,6 +65,17 @@ export const MessageBubble = memo(function MessageBubble({
   // Rows that were there already are spared an animated view.
   return entering ? <Enter>{row}</Enter> : row;
 });
+
+function MediaStack({ media, host }: { media: NonNullable<TextEvent['media']>; host: BubbleHost }) {
+  return media.map((item) => (
+    <MessageMedia
+      key={item.url}
+      media={item}
+      failed={host.failedMedia.includes(item.url)}
+      onError={host.onMediaError}
+    />
+  ));
+}
 
 function FailedMark({ delivery = '', onPress }: { delivery?: string; onPress(): void }) {
   const { colors, ripple, touchTarget } = useTokens();

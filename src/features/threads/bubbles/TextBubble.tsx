@@ -37,7 +37,6 @@ export function TextBubble({ message, tailed, delivery, host, onRestore }: TextB
   const { colors } = useTokens();
   const { text, outgoing, createdAt } = message;
   const { parts, actions } = useMemo(() => readText(text, host.onDial), [text, host.onDial]);
-  const linkColor = { color: outgoing ? colors.onYou : colors.tintText };
 
   function openMenu() {
     haptics.longPress();
@@ -60,24 +59,39 @@ export function TextBubble({ message, tailed, delivery, host, onRestore }: TextB
         tailed && (outgoing ? styles.rightTail : styles.leftTail),
       ]}
     >
-      <T color={outgoing ? 'onYou' : 'onThem'} selectable={false} style={styles.text}>
-        {parts.map(({ words, link }, place) =>
-          link ? (
-            <Text
-              key={place}
-              role="link"
-              onPress={link.run}
-              onLongPress={openMenu}
-              style={[styles.link, linkColor]}
-            >
-              {words}
-            </Text>
-          ) : (
-            words
-          ),
-        )}
-      </T>
+      <MessageText parts={parts} outgoing={outgoing} onLongPress={openMenu} />
     </Pressable>
+  );
+}
+
+type MessageTextProps = {
+  parts: ReturnType<typeof readText>['parts'];
+  outgoing: boolean;
+  /** A link takes the touch from the bubble, so it opens the menu too. */
+  onLongPress(): void;
+};
+
+function MessageText({ parts, outgoing, onLongPress }: MessageTextProps) {
+  const { colors } = useTokens();
+  const linkColor = { color: outgoing ? colors.onYou : colors.tintText };
+  return (
+    <T color={outgoing ? 'onYou' : 'onThem'} selectable={false} style={styles.text}>
+      {parts.map(({ words, link }, place) =>
+        link ? (
+          <Text
+            key={place}
+            role="link"
+            onPress={link.run}
+            onLongPress={onLongPress}
+            style={[styles.link, linkColor]}
+          >
+            {words}
+          </Text>
+        ) : (
+          words
+        ),
+      )}
+    </T>
   );
 }
 

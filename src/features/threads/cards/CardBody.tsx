@@ -43,20 +43,26 @@ function CardRecording({ call }: { call: PresentedCall }) {
   const [openedAt] = useState(() => Date.now());
   const player =
     recording && recordingPlayerModel(recording, { openedAt, live: callIsLive(status) });
-  const url = player?.fullCall?.url;
-  const source = useMemo(() => (url ? { url } : undefined), [url]);
   return (
     <>
-      <VoiceprintPlayer
-        size="card"
-        segments={call.transcriptSegments}
-        speechActivity={recording?.speechActivity}
-        playbackOffsetMs={recording?.playbackStartOffsetMs}
-        durationSeconds={recordingDurationSeconds(recording, call.durationSeconds)}
-        recording={source}
-      />
+      <CardVoiceprint call={call} url={player?.fullCall?.url} />
       {player?.notice && <CardRecordingNotice {...player.notice} />}
     </>
+  );
+}
+
+function CardVoiceprint({ call, url }: { call: PresentedCall; url?: string }) {
+  const { recording } = call;
+  const source = useMemo(() => (url ? { url } : undefined), [url]);
+  return (
+    <VoiceprintPlayer
+      size="card"
+      segments={call.transcriptSegments}
+      speechActivity={recording?.speechActivity}
+      playbackOffsetMs={recording?.playbackStartOffsetMs}
+      durationSeconds={recordingDurationSeconds(recording, call.durationSeconds)}
+      recording={source}
+    />
   );
 }
 
@@ -74,7 +80,6 @@ function CardRecordingNotice({ text, tone }: RecordingNotice) {
 }
 
 function CardActions({ call, model }: Omit<CardBodyProps, 'online'>) {
-  const { callContact } = useWorkspaceActions();
   const callsBack = useVizezState(
     ({ lines }) => model.callBack && lines.some(({ id, voice }) => voice && id === call.lineId),
   );
@@ -82,14 +87,19 @@ function CardActions({ call, model }: Omit<CardBodyProps, 'online'>) {
   if (!callsBack && !joins) return null;
   return (
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8 }}>
-      {callsBack && (
-        <CardAction
-          label={vizezCallbackLabel(call)}
-          glyph="call"
-          onPress={() => void callContact(call.destination, call.lineId)}
-        />
-      )}
+      {callsBack && <CallBackAction call={call} />}
       {joins && <JoinAction call={call} />}
     </View>
+  );
+}
+
+function CallBackAction({ call }: { call: PresentedCall }) {
+  const { callContact } = useWorkspaceActions();
+  return (
+    <CardAction
+      label={vizezCallbackLabel(call)}
+      glyph="call"
+      onPress={() => void callContact(call.destination, call.lineId)}
+    />
   );
 }

@@ -18,7 +18,7 @@ import {
   type CallCardModel,
   type PresentedCall,
 } from '@/presentation';
-import { Glyph, T, useReducedMotion, useTokens } from '@/ui';
+import { Glyph, T, useFontScale, useReducedMotion, useTokens } from '@/ui';
 import { useLineMark } from '../useLineMark';
 
 type CardHeaderProps = {
@@ -33,6 +33,8 @@ export function CardHeader({ ref, call, model, stamped, onPress }: CardHeaderPro
   const { colors, touchTarget } = useTokens();
   const mark = useLineMark(call.lineId);
   const time = stampTime(call.createdAt);
+  // In large type, one line would end before the duration.
+  const titleLines = useFontScale() >= 1.3 ? 2 : 1;
   return (
     <Pressable
       ref={ref}
@@ -47,7 +49,7 @@ export function CardHeader({ ref, call, model, stamped, onPress }: CardHeaderPro
       <T
         variant="titleSmall"
         color={model.attention ? 'destructive' : 'label'}
-        numberOfLines={1}
+        numberOfLines={titleLines}
         style={{ flexShrink: 1 }}
       >
         {joinPresent([model.title, model.duration])}

@@ -23,7 +23,7 @@ export function SmsReplyNotice({ reply }: { reply: ReplyAvailability }) {
         variant="footnote"
         color="labelSecondary"
         aria-live="polite"
-        style={{ marginHorizontal: 12 }}
+        style={{ marginHorizontal: 16 }}
       >
         {noticeText(reply)}
       </T>

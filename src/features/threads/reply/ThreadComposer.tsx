@@ -1,6 +1,7 @@
 import { useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { joinPresent, type ProjectedConversation } from '@/presentation';
+import { useReadableWidth } from '@/ui';
 import { useLineMark } from '../useLineMark';
 import { ReplyBox } from './ReplyBox';
 import { SendGuard } from './SendGuard';
@@ -17,7 +18,7 @@ export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
   const input = useRef<TextInput>(null);
   const { guard } = field;
   return (
-    <View style={styles.composer}>
+    <View style={[styles.composer, { maxWidth: useReadableWidth() }]}>
       <SmsReplyNotice reply={field.replyAvailability} />
       {guard.visible && (
         <SendGuard
@@ -40,6 +41,13 @@ export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
 }
 
 const styles = StyleSheet.create({
-  composer: { gap: 10, paddingTop: 4, paddingBottom: 8, paddingHorizontal: 12 },
+  composer: {
+    width: '100%',
+    alignSelf: 'center',
+    gap: 10,
+    paddingTop: 4,
+    paddingBottom: 8,
+    paddingHorizontal: 12,
+  },
   line: { flexDirection: 'row', alignItems: 'flex-end' },
 });

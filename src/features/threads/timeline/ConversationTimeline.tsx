@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
 import { useLocalDayClock, type PersonTimelineEvent, type TextEvent } from '@/presentation';
-import { KeyboardSticky, threadScroll } from '@/ui';
+import { KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
 import { MessageMenu } from '../bubbles/MessageMenu';
 import type { BubbleHost } from '../bubbles/MessageBubble';
 import { threadMetrics } from '../threadMetrics';
@@ -86,6 +86,7 @@ function Timeline({ data, chrome }: TimelineProps) {
     [arriving, heights, host],
   );
 
+  const maxWidth = useReadableWidth();
   const bottom = chrome.bottomInset + MARGIN;
   return (
     <>
@@ -98,7 +99,7 @@ function Timeline({ data, chrome }: TimelineProps) {
         getItemLayout={heights.getItemLayout}
         renderScrollComponent={scroller}
         style={{ opacity: settled ? 1 : 0 }}
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { maxWidth }]}
         ListFooterComponent={<View style={{ height: bottom }} />}
         initialScrollIndex={startIndex}
         initialNumToRender={INITIAL_ROWS}
@@ -150,6 +151,8 @@ function useBubbleHost(
 const styles = StyleSheet.create({
   content: {
     flexGrow: 1,
+    width: '100%',
+    alignSelf: 'center',
     justifyContent: 'flex-end',
     paddingTop: MARGIN,
     paddingHorizontal: threadMetrics.gutter,

@@ -1,5 +1,6 @@
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { Pressable } from '@/platform/pressable';
+import { counted } from '@/presentation';
 import { Glyph, T, useSpringValue, useTokens, withAlpha } from '@/ui';
 
 type JumpToLatestProps = { visible: boolean; count: number; onPress(): void };
@@ -12,7 +13,7 @@ export function JumpToLatest({ visible, count, onPress }: JumpToLatestProps) {
     opacity: shown.value,
     transform: [{ translateY: 12 * (1 - shown.value) }, { scale: 0.92 + 0.08 * shown.value }],
   }));
-  const news = `, ${count} new ${count === 1 ? 'message' : 'messages'}`;
+  const news = `, ${counted(count, 'new message')}`;
   return (
     <Animated.View
       aria-hidden={!visible}

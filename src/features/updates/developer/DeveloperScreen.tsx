@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard } from '@/platform/keyboard';
-import { Button, T, useTokens } from '@/ui';
+import { Button, T, useReadableWidth, useTokens } from '@/ui';
 import { BuildInfo } from './BuildInfo';
 import { CrashTools } from './CrashTools';
 import { QaSignIn } from './QaSignIn';
@@ -17,11 +17,15 @@ const sections = [
 export function DeveloperScreen({ close }: { close: () => void }) {
   const { colors, space } = useTokens();
   const { top, bottom } = useSafeAreaInsets();
+  const maxWidth = useReadableWidth();
   return (
     <AboveKeyboard style={{ flex: 1, paddingTop: top, backgroundColor: colors.background }}>
       <ScrollView
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={{
+          width: '100%',
+          maxWidth,
+          alignSelf: 'center',
           padding: space.xl,
           paddingBottom: space.xl + bottom,
           gap: space.xxl,

@@ -1,4 +1,4 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { memoCell, shallowEqual } from '@/state';
 import type { ProjectedConversation } from '../../conversations/conversation';
 import type { PersonThread } from '../../conversations/projectPeople';
@@ -25,7 +25,7 @@ export type HomeSearchInput = HomeAttention & {
   query: string;
   filter: HomeFilter;
   people: readonly PersonThread[];
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   favoriteIds: ReadonlySet<string>;
   now: number;
   /** Of the hits in each section. */

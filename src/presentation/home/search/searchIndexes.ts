@@ -1,4 +1,4 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import type { ConversationEvent, ProjectedConversation } from '../../conversations/conversation';
 import type { PersonThread } from '../../conversations/projectPeople';
 import { perObject } from '../../reuse/perObject';
@@ -14,7 +14,7 @@ import { digitsOf } from '../../words/phrases';
 /** Everything is folded and sorted here, once, so that a keystroke does nothing but compare. */
 
 export type BookEntry = {
-  contact: WorkspaceContact;
+  contact: OwnerContactReplica;
   name: string;
   /** Organisation and relationship. */
   about: readonly { text: string; folded: string }[];
@@ -47,7 +47,7 @@ const digitsOfAll = (numbers: readonly string[]) => numbers.map(digitsOf).join('
 const filled = (texts: readonly (string | undefined)[]) =>
   texts.flatMap((text) => (text?.trim() ? [text] : []));
 
-export const bookEntry = perObject((contact: WorkspaceContact): BookEntry => {
+export const bookEntry = perObject((contact: OwnerContactReplica): BookEntry => {
   const about = filled([contact.organization, contact.relationship]).map((text) => ({
     text,
     folded: foldSearchText(text),
@@ -63,7 +63,7 @@ export const bookEntry = perObject((contact: WorkspaceContact): BookEntry => {
   };
 });
 
-export function contactBook(contacts: readonly WorkspaceContact[]): readonly BookEntry[] {
+export function contactBook(contacts: readonly OwnerContactReplica[]): readonly BookEntry[] {
   return contacts
     .map(bookEntry)
     .sort((one, other) => Number(one.name > other.name) - Number(one.name < other.name));

@@ -1,6 +1,6 @@
-import { Pressable } from '@/platform/pressable';
 import { Glyph, type GlyphName } from '../../glyphs';
 import { useTokens } from '../../theme';
+import { RoundButton } from '../RoundButton';
 
 export type GlassIconButtonProps = {
   glyph: GlyphName;
@@ -15,35 +15,19 @@ export type GlassIconButtonProps = {
 /** A floating icon button; it stands on the screen without a ground of its own. */
 export function GlassIconButton({
   glyph,
-  label,
-  onPress,
   filled,
-  disabled = false,
   navigation = false,
+  ...button
 }: GlassIconButtonProps) {
-  const { material, ripple } = useTokens();
+  const { material } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={disabled}
-      disabled={disabled}
-      onPress={onPress}
-      android_ripple={{ color: ripple, borderless: true, radius: 20 }}
-      style={{
-        width: 48,
-        height: 48,
-        alignItems: 'center',
-        justifyContent: 'center',
-        opacity: disabled ? 0.4 : 1,
-      }}
-    >
+    <RoundButton {...button} rippleRadius={20} disabledOpacity={0.4}>
       <Glyph
         name={glyph}
         size={24}
         filled={filled}
         color={navigation ? material.onSurface : material.onSurfaceVariant}
       />
-    </Pressable>
+    </RoundButton>
   );
 }

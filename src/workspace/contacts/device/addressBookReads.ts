@@ -1,11 +1,11 @@
 import { contactForegroundPlan, type ContactResync, type ContactsPermission } from '@/data';
-import type { ContactSourceDocument, WorkspaceContact } from '@/domain';
+import type { ContactSourceDocument, OwnerContactReplica } from '@/domain';
 import { vizezNative } from '@/native';
 import { readContactsPermission } from '../contactsAccess';
 import type { OpenContacts } from './useOpenContacts';
 
 export type DeviceContactsRead = {
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   /** One sentence about the import. */
   status: string;
   complete: boolean;

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import {
   normalizeDestination,
   rememberNumberReadings,
-  type WorkspaceContact,
+  type OwnerContactReplica,
   type WorkspaceSnapshot,
 } from '@/domain';
 import { projectContacts, workspaceContactsForDisplay } from '@/presentation';
@@ -22,10 +22,10 @@ export const canonicalVizezNumber = rememberNumberReadings((text): string | unde
 /** The service's contacts and the device's as one list, in which an unchanged contact stays itself. */
 export function useDisplayContacts(
   { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
-  deviceContacts: readonly WorkspaceContact[],
+  deviceContacts: readonly OwnerContactReplica[],
   cloudContactIds: Iterable<string>,
   deviceId: string,
-): readonly WorkspaceContact[] {
+): readonly OwnerContactReplica[] {
   const [keepUnchanged] = useState(createKeeper);
   const ownerContacts = useMemo(() => {
     // These show as people of the device's document, together with their other sources.
@@ -49,6 +49,6 @@ export function useDisplayContacts(
 }
 
 function createKeeper() {
-  let last: readonly WorkspaceContact[] = emptyList;
-  return (next: readonly WorkspaceContact[]) => (last = shareStructure(last, next));
+  let last: readonly OwnerContactReplica[] = emptyList;
+  return (next: readonly OwnerContactReplica[]) => (last = shareStructure(last, next));
 }

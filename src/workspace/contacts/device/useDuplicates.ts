@@ -4,7 +4,7 @@ import {
   suggestContactDuplicates,
   type ContactDuplicateSuggestion,
   type ContactRecord,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { emptyList } from '../../sync/workspaceState';
 
@@ -25,7 +25,7 @@ const reasonWords: Record<ContactDuplicate['kind'], string> = {
 
 export function useDuplicates(
   sourceContacts: readonly ContactRecord[],
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   projection: ContactSourceProjection | null,
   workspaceIdentity: string,
 ): readonly ContactDuplicate[] {
@@ -38,9 +38,9 @@ export function useDuplicates(
 }
 
 /** Between people of the document a separation is the answer; other pairs are only marked as reviewed. */
-export function openDuplicates(
+function openDuplicates(
   suggestions: readonly ContactDuplicateSuggestion[],
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   projection: Pick<ContactSourceProjection, 'nativeContactIds' | 'blockedReviews'> | null,
   reviewed: ReadonlySet<string>,
 ): readonly ContactDuplicate[] {

@@ -1,4 +1,4 @@
-import type { WorkspaceContact, WorkspaceSnapshot } from '@/domain';
+import type { OwnerContactReplica, WorkspaceSnapshot } from '@/domain';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
 import type { ScreeningIntent } from './screeningSession';
 import type { Screening } from './useScreeningState';
@@ -13,7 +13,7 @@ export type ScreeningContext = {
   /** As it is now: an upload may have waited long for its turn. */
   workspace(): {
     data: Pick<WorkspaceSnapshot, 'contacts' | 'lines' | 'screeningDevices'>;
-    deviceContacts: readonly WorkspaceContact[];
+    deviceContacts: readonly OwnerContactReplica[];
     requireConnection(): void;
   };
 };

@@ -1,6 +1,6 @@
 import { getDeviceId, request } from '@/api';
 import type { WorkspaceReadOutcome, WorkspaceReadTask } from '@/data';
-import type { WorkspaceContact, WorkspaceLine } from '@/domain';
+import type { OwnerContactReplica, WorkspaceLine } from '@/domain';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
 import { beginIntent, type ScreeningContext } from './screeningContext';
 import { recoverScreeningSnapshot } from './screeningReads';
@@ -10,7 +10,7 @@ import { createScreening } from './useScreeningState';
 jest.mock('@/api', () => ({ getDeviceId: jest.fn(), request: jest.fn() }));
 
 const [ann, ben] = ['+12025550119', '+12025550164'];
-const contact = (vizezNumber: string): WorkspaceContact => ({
+const contact = (vizezNumber: string): OwnerContactReplica => ({
   id: vizezNumber,
   name: 'Somebody',
   detail: '',

@@ -3,7 +3,7 @@ import {
   failureMessage,
   planScreeningImport,
   selectScreeningNumbers,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { newId } from '../../session/newId';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
@@ -36,7 +36,7 @@ type SyncOptions = {
   /** Without one, the upload goes on under whatever was last asked for. */
   intent?: ScreeningIntent;
   /** Contacts that were just read, in place of those that the workspace holds of the device. */
-  imported?: readonly WorkspaceContact[];
+  imported?: readonly OwnerContactReplica[];
   /** Nobody asked for it: it only renews a list that is shared, and only when that has changed. */
   automatic?: boolean;
 };
@@ -93,7 +93,7 @@ async function replaceList(
   return { ...sent, attempt: { ...ids, accountId, deviceId, enabled, numbers } };
 }
 
-function sharedNumbers(contacts: readonly WorkspaceContact[], countries: string[]): string[] {
+function sharedNumbers(contacts: readonly OwnerContactReplica[], countries: string[]): string[] {
   const { numbers } = selectScreeningNumbers(contacts, countries);
   if (numbers.length > 0) return numbers;
   throw new Error(
@@ -114,7 +114,7 @@ export async function uploadImportedList(
 export async function resyncScreeningAfterImport(
   screeningDevices: readonly string[],
   deviceId: string,
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   countries: readonly string[],
   upload: (numbers: string[]) => Promise<boolean>,
 ): Promise<boolean> {

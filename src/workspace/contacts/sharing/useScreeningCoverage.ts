@@ -2,7 +2,7 @@ import { useEffect, useMemo } from 'react';
 import {
   createScreeningNumberSelector,
   type ScreeningNumberSelection,
-  type WorkspaceContact,
+  type OwnerContactReplica,
   type WorkspaceSnapshot,
 } from '@/domain';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
@@ -11,7 +11,7 @@ import { lineCountries } from '../screening/screeningContext';
 /** The numbers that this device would share, and what would stay out. */
 export function useScreeningCoverage(
   accountId: string,
-  contacts: readonly WorkspaceContact[],
+  contacts: readonly OwnerContactReplica[],
   lines: WorkspaceSnapshot['lines'],
 ): ScreeningNumberSelection {
   const { selector } = useMemo(

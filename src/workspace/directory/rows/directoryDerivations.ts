@@ -1,15 +1,15 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { deepEqual } from '@/state';
 import type { ContactSummaries, ContactSummary } from '../summaries/contactSummary';
 import { directoryRow, rowInputs, type DirectoryRow, type RowInputs } from './directoryRow';
 import { contactDirectorySearchText } from './directorySearch';
 
 export type ContactDirectoryDerivations = {
-  searchText(contact: WorkspaceContact): string;
+  searchText(contact: OwnerContactReplica): string;
   /** One row for each contact, in their order. Without a scope there is no directory. */
   snapshot(
     scope: string,
-    contacts: readonly WorkspaceContact[],
+    contacts: readonly OwnerContactReplica[],
     favoriteIds: readonly string[],
     summaries?: ContactSummaries,
   ): { scope: string; rows: DirectoryRow[] };
@@ -20,16 +20,16 @@ type Built = { row: DirectoryRow; inputs: RowInputs; summary: ContactSummary | u
 
 /** Builds a contact's row and search text once, and again only when something they show has changed. */
 export function createContactDirectoryDerivations(): ContactDirectoryDerivations {
-  let texts = new WeakMap<WorkspaceContact, string>();
-  let built = new WeakMap<WorkspaceContact, Built>();
+  let texts = new WeakMap<OwnerContactReplica, string>();
+  let built = new WeakMap<OwnerContactReplica, Built>();
 
-  function searchText(contact: WorkspaceContact): string {
+  function searchText(contact: OwnerContactReplica): string {
     let text = texts.get(contact);
     if (text === undefined) texts.set(contact, (text = contactDirectorySearchText(contact)));
     return text;
   }
 
-  function rowOf(contact: WorkspaceContact, favorite: boolean, summary?: ContactSummary) {
+  function rowOf(contact: OwnerContactReplica, favorite: boolean, summary?: ContactSummary) {
     const last = built.get(contact);
     if (last && last.summary === summary && last.inputs.favorite === favorite) return last.row;
     const inputs = rowInputs(favorite, summary);

@@ -1,5 +1,6 @@
-import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { contactDisplayDetail, contactDisplayName, type LineMark } from '@/presentation';
+import { deepEqual } from '@/state';
 import { avatarIdentity, glyphs } from '@/ui';
 import type { ContactSummary } from '../summaries/contactSummary';
 
@@ -48,16 +49,24 @@ export function rowInputs(favorite: boolean, summary: ContactSummary | undefined
   return { favorite, subtitle, marks };
 }
 
+const inputsOf = new WeakMap<DirectoryRow, RowInputs>();
+
+/** The inputs tell most changes, without the texts having to be worked out. */
+export function isSameRow(one: DirectoryRow, other: DirectoryRow): boolean {
+  return deepEqual(inputsOf.get(one), inputsOf.get(other)) && deepEqual(one, other);
+}
+
 /**
  * The texts that hold numbers are worked out when they are read: there is a row for every contact
  * from the launch on, and writing thousands of numbers takes the phone seconds.
  */
 export function directoryRow(
-  contact: WorkspaceContact,
-  { favorite, subtitle, marks }: RowInputs,
-  searchTextOf: (contact: WorkspaceContact) => string,
+  contact: OwnerContactReplica,
+  inputs: RowInputs,
+  searchTextOf: (contact: OwnerContactReplica) => string,
 ): DirectoryRow {
   const { id, vizezNumber } = contact;
+  const { favorite, subtitle, marks } = inputs;
   const name = contactDisplayName(contact);
   const { initials, hue } = avatarIdentity(name);
   const row = {
@@ -75,5 +84,6 @@ export function directoryRow(
     const get = () => formatVizezNumber(vizezNumber);
     Object.defineProperty(row, 'number', { enumerable: true, get });
   }
+  inputsOf.set(row, inputs);
   return Object.assign(row, initials ? { tone: hue.name } : {}, marks);
 }

@@ -1,9 +1,9 @@
-import { vizezNumberForms, type WorkspaceContact } from '@/domain';
+import { vizezNumberForms, type OwnerContactReplica } from '@/domain';
 import { digitsOf } from '@/presentation';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 
 /** All that a contact can be found by, with its numbers in every form in which people type them. */
-export function contactDirectorySearchText(contact: WorkspaceContact): string {
+export function contactDirectorySearchText(contact: OwnerContactReplica): string {
   const { name, detail, vizezNumber = '', vizezNumbers = [] } = contact;
   const forms = [...new Set([detail, vizezNumber, ...vizezNumbers])].flatMap((value) => {
     const { shown, international } = vizezNumberForms(value);
@@ -22,15 +22,15 @@ export function normalizeContactDirectorySearch(text: string): string {
     .trim();
 }
 
-type Entry = { contact: WorkspaceContact; folded?: string };
+type Entry = { contact: OwnerContactReplica; folded?: string };
 
 /** The contacts that match a query, by name. Nothing is sorted or folded before somebody asks. */
 export function createContactFallbackSearch(
-  contacts: readonly WorkspaceContact[],
-  searchTextOf: (contact: WorkspaceContact) => string,
-): (query: string) => readonly WorkspaceContact[] {
+  contacts: readonly OwnerContactReplica[],
+  searchTextOf: (contact: OwnerContactReplica) => string,
+): (query: string) => readonly OwnerContactReplica[] {
   let index: Entry[] | undefined;
-  let last: { query: string; found: WorkspaceContact[] } | undefined;
+  let last: { query: string; found: OwnerContactReplica[] } | undefined;
 
   function sorted(): Entry[] {
     const { compare } = new Intl.Collator();

@@ -1,4 +1,4 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import type { WorkspaceActivation } from '../../session/usePersonalSource';
 import type { Favorites } from '../favorites/useFavorites';
 import type { ContactDirectoryDerivations } from '../rows/directoryDerivations';
@@ -54,11 +54,11 @@ export type DirectoryActionEvent = Stamp & { queryGeneration: number } & (
 
 /** An action without its callback is refused. */
 export type DirectoryCallbacks = {
-  select(contact: WorkspaceContact): void;
+  select(contact: OwnerContactReplica): void;
   import(): void;
   restore(ids: readonly string[]): void;
   retryFavorites(): void;
-} & Partial<Record<Exclude<RowAction, 'select'>, (contact: WorkspaceContact) => void>> &
+} & Partial<Record<Exclude<RowAction, 'select'>, (contact: OwnerContactReplica) => void>> &
   Partial<Record<'new' | 'duplicates' | 'settings', () => void>>;
 
 /** One stretch of time in which one account's directory is shown. */
@@ -74,7 +74,7 @@ export type DirectoryPublication = {
   activation: Omit<DirectoryActivation, 'requestKey'>;
   directoryDerivations?: ContactDirectoryDerivations;
   displayReady: boolean;
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   summaries?: ContactSummaries;
   myCard?: MyCardRow;
   accountName?: string;

@@ -1,4 +1,4 @@
-import type { WorkspaceContact } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import { shareStructure } from '@/state';
 import { contactDirectoryFilters } from '../rows/directoryFilters';
 import { contactDirectoryPresentation } from '../rows/directoryPresentation';
@@ -33,7 +33,7 @@ export function offeredControls(
   shown: DirectoryControls,
   last: DirectoryPublication | null,
   offered: DirectoryPublication,
-  legacy: readonly WorkspaceContact[],
+  legacy: readonly OwnerContactReplica[],
 ): DirectoryControls {
   const { activation, favorites, personal, summaries } = offered;
   const displayReady = isDisplayReady(offered);
@@ -59,7 +59,7 @@ export function offeredControls(
 }
 
 /** The favorites of the app's previous version that are still among the contacts. */
-export function legacyContacts(offered: DirectoryPublication): WorkspaceContact[] {
+export function legacyContacts(offered: DirectoryPublication): OwnerContactReplica[] {
   const { legacyIds } = offered.favorites;
   if (!offered.personal || !isDisplayReady(offered) || legacyIds.length === 0) return [];
   const ids = new Set(legacyIds);

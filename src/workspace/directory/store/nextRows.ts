@@ -1,6 +1,5 @@
-import { deepEqual } from '@/state';
 import { contactDirectorySnapshot } from '../rows/directoryDerivations';
-import type { DirectoryRow } from '../rows/directoryRow';
+import { isSameRow, type DirectoryRow } from '../rows/directoryRow';
 import {
   DIRECTORY_PROTOCOL_VERSION,
   isDisplayReady,
@@ -52,7 +51,7 @@ function keepEqualRows(shown: readonly DirectoryRow[], built: readonly Directory
     let old = shown[place];
     if (old === row) return row;
     if (old?.id !== row.id) old = (byId ??= new Map(shown.map((one) => [one.id, one]))).get(row.id);
-    const kept = old && deepEqual(old, row) ? old : row;
+    const kept = old && isSameRow(old, row) ? old : row;
     isSame &&= kept === shown[place];
     return kept;
   });

@@ -1,3 +1,4 @@
+import { createListeners } from '@/state';
 import { createDirectoryActions, type DirectoryState } from './directoryActions';
 import {
   isSourceCurrent,
@@ -56,19 +57,4 @@ export function createWorkspacePresentation() {
 
 function sameIds(a: readonly string[], b: readonly string[]): boolean {
   return a.length === b.length && a.every((id) => b.includes(id));
-}
-
-/** A listener that is removed while the others are being told is not told. */
-function createListeners() {
-  const listeners = new Set<() => void>();
-  return {
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-    tell(): void {
-      const told = [...listeners];
-      for (const listener of told) if (listeners.has(listener)) listener();
-    },
-  };
 }

@@ -2,7 +2,7 @@ import {
   distinctCountries,
   vizezNumberCountry,
   type CallFollowUp,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { calendarDay, createGrouping, lineMark, linesById, type KnownLine } from '@/presentation';
 import { deepEqual, shallowEqual } from '@/state';
@@ -19,7 +19,7 @@ import { createSummaryBook, type NumberGroup, type SummaryBook } from './summary
 export type RecentLines = ReadonlyMap<string, string>;
 
 export type SummaryInputs = {
-  contacts: readonly WorkspaceContact[];
+  contacts: readonly OwnerContactReplica[];
   calls: readonly SummaryCall[];
   recentLines?: RecentLines;
   followUps: readonly CallFollowUp[];
@@ -54,7 +54,7 @@ export function createContactSummaries(): (inputs: SummaryInputs) => ContactSumm
     const surroundings = isSameSetting ? before.surroundings : surroundingsOf(book, inputs);
     last = { setting, surroundings, recentLines };
 
-    function summaryOf(contact: WorkspaceContact): ContactSummary {
+    function summaryOf(contact: OwnerContactReplica): ContactSummary {
       const { id } = contact;
       const kept = published.get(id);
       const { followUpsByCall } = surroundings;

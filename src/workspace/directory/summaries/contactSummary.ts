@@ -1,10 +1,10 @@
-import type { CallFollowUp, WorkspaceContact } from '@/domain';
-import { capitalized, counted, DAY_MS, joinPresent, type LineMark } from '@/presentation';
+import { type CallFollowUp, dayMs, type OwnerContactReplica } from '@/domain';
+import { capitalized, counted, joinPresent, type LineMark } from '@/presentation';
 import type { ContactHistory } from './contactHistory';
 import { daysAgo } from './daysAgo';
 import type { GroupLabel } from './summaryBook';
 
-const RECENTLY_DONE_MS = 7 * DAY_MS;
+const RECENTLY_DONE_MS = 7 * dayMs;
 
 /** The owner's dealings with one contact, in short. */
 export type ContactSummary = {
@@ -31,7 +31,7 @@ export type SummaryContext = {
 };
 
 export function contactSummary(
-  contact: WorkspaceContact,
+  contact: OwnerContactReplica,
   { last, line, talkedAt, assistantAt, followUps }: ContactHistory,
   { now, lineMarks, groupsByContact }: SummaryContext,
 ): ContactSummary {
@@ -56,7 +56,7 @@ export function contactSummary(
 }
 
 /** Has room for two things, and who the person is goes first. */
-function subtitle({ organization, relationship }: WorkspaceContact, recency = ''): string {
+function subtitle({ organization, relationship }: OwnerContactReplica, recency = ''): string {
   const parts = [organization?.trim(), relationship?.trim()].filter(Boolean);
   return parts.length === 0 ? capitalized(recency) : joinPresent([...parts, recency].slice(0, 2));
 }

@@ -3,7 +3,7 @@ import {
   contactNumberTexts,
   resolveContactNumber,
   type ContactGroup,
-  type WorkspaceContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import { digitsOf } from '@/presentation';
 
@@ -15,7 +15,7 @@ const SELECTIVE_FORGETTING_LIMIT = 64;
 export type GroupLabel = Pick<ContactGroup, 'id' | 'name'>;
 export type NumberGroup = GroupLabel & { numbers: readonly string[] };
 
-type Entry = { contact: WorkspaceContact; record: string };
+type Entry = { contact: OwnerContactReplica; record: string };
 
 /** The readings of contacts' numbers are remembered in the one place where all of them are. */
 export const forgetResolvedNumbers = clearContactNumberCache;
@@ -27,14 +27,14 @@ export type SummaryBook = ReturnType<typeof createSummaryBook>;
  * digits, and only those whose digits the number ends with are read.
  */
 export function createSummaryBook() {
-  let listed: readonly WorkspaceContact[] = [];
+  let listed: readonly OwnerContactReplica[] = [];
   let entries = new Map<string, Entry>();
   const index = new Map<string, Set<string>>();
   const owners = new Map<string, { owner: string | undefined; digits: string }>();
   let grouped: { groups: unknown; countries: string; of: Map<string, GroupLabel[]> } | undefined;
 
   /** Tells whether any number may have another owner now. */
-  function update(contacts: readonly WorkspaceContact[]): boolean {
+  function update(contacts: readonly OwnerContactReplica[]): boolean {
     if (contacts === listed) return false;
     const before = entries;
     listed = contacts;
@@ -119,13 +119,13 @@ export function createSummaryBook() {
   };
 }
 
-function recordKey(contact: WorkspaceContact): string {
+function recordKey(contact: OwnerContactReplica): string {
   const { organization = '', relationship = '' } = contact;
   return `${organization}\n${relationship}\n${contactNumberTexts(contact).join()}`;
 }
 
 /** Without the leading zeros, which the international form of a number lacks. */
-function significantDigits(contact: WorkspaceContact): string[] {
+function significantDigits(contact: OwnerContactReplica): string[] {
   return contactNumberTexts(contact)
     .map((text) => digitsOf(text).replace(/^0+/, ''))
     .filter((digits) => digits.length >= SHORTEST_ENDING);

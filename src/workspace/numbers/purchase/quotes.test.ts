@@ -1,11 +1,6 @@
-import { act, renderHook } from '@/state/renderHook.fixture';
 import { quote } from '../quote.fixture';
-import { quoteRunningOut, quoteSpoken, quoteText, useSecondsLeft } from './quoteCountdown';
+import { quoteRunningOut, quoteSpoken, quoteText } from './quoteCountdown';
 import { noteQuotesArrived, quoteDeadline } from './quoteDeadline';
-
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
-
-afterEach(() => jest.useRealTimers());
 
 test.each([
   [630_000, 600_000],
@@ -37,15 +32,4 @@ test.each([
   [0, 'Quote expired', 'Quote expired', true],
 ])('%i seconds left', (seconds, ...told) => {
   expect([quoteText(seconds), quoteSpoken(seconds), quoteRunningOut(seconds)]).toEqual(told);
-});
-
-test('the countdown drops with each second and then rests', () => {
-  jest.useFakeTimers({ now: 0 });
-  const left = renderHook(() => useSecondsLeft(2400));
-  const seen = [0, 390, 20, 1000, 1000].map((ms) => {
-    act(() => void jest.advanceTimersByTime(ms));
-    return left.current;
-  });
-  expect(seen).toEqual([3, 3, 2, 1, 0]);
-  expect(jest.getTimerCount()).toBe(0);
 });

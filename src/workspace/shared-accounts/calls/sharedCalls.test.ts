@@ -153,6 +153,25 @@ test('switching the recording is judged by its own answer, not by the read after
   expect(await atService(id)).toMatchObject({ recordingPaused: true });
 });
 
+test('the assistant joins the family’s call from Personal too, whatever the read after it does', async () => {
+  const phone = await phones.openForCalls();
+  const id = await ringFamily(phone);
+  await phone.vizez.answerCall();
+  await untilShown(phone, FAMILY);
+  await hasCall(phone, { id, participation: 'owner_active' });
+  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+
+  await phones.fault({ path: inFamily('/calls/assistant'), status: 409 });
+  await expect(phone.vizez.addAssistant()).rejects.toMatchObject({ status: 409 });
+  await phone.vizez.addAssistant();
+
+  await show(phone, 'account-maya');
+  await phone.vizez.addAssistant();
+  expect(phones.times(sentToFamily('/calls/assistant'))).toBe(3);
+  phones.begin();
+  await hasCall(phone, { id, assistantJoined: true, assistantStatus: 'active' });
+});
+
 test('a personal call is not looked for in the shared accounts word by word', async () => {
   const phone = await phones.openForCalls();
   const callId = await phones.ring({ from: '+12025550119', known: true, silent: true });

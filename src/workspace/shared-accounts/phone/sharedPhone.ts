@@ -11,7 +11,11 @@ import type { SharedData } from './useSharedData';
 const notStarted: WorkspaceActivation = { isCurrent: () => false };
 
 /** The phone of the selected shared account. What belongs to the device or the session stays Personal's. */
-export function sharedPhone(context: SharedPhoneContext, shown: SharedData): PersonalVizez {
+export function sharedPhone(
+  context: SharedPhoneContext,
+  shown: SharedData,
+  failure: Pick<PersonalVizez, 'error' | 'clearError'>,
+): PersonalVizez {
   const { personal, groups, source, data } = context;
   const connected = source.workspace !== null;
   return {
@@ -24,8 +28,7 @@ export function sharedPhone(context: SharedPhoneContext, shown: SharedData): Per
     historyUnavailable: false,
     localStorageError: null,
     loading: source.loading || !groups.membershipId,
-    error: source.error ?? groups.error,
-    clearError: source.clearError,
+    ...failure,
     refresh: source.refresh,
     selectedLineId: source.selectedLine,
     setSelectedLineId: source.setSelectedLine,

@@ -8,7 +8,7 @@ import {
   withSetting,
   type SettingSnapshot,
 } from '../../settings/settingDocuments';
-import { emptyList, emptyWorkspace } from '../../sync/workspaceState';
+import { emptyHistoricalLines, emptyWorkspace } from '../../sync/workspaceState';
 import type { SourceLease } from '../source/sharedWorkspaceSource';
 import type { SharedSource } from '../source/useSharedWorkspaceSource';
 
@@ -33,7 +33,7 @@ export function useSharedData({ workspace, lease }: SharedSource, groups: Shared
     [snapshot, contacts, held],
   );
 
-  const { lines, historicalLines = emptyList } = data;
+  const { lines, historicalLines = emptyHistoricalLines } = data;
   const today = useCalendarDay();
   const { membershipId = '', overview, selected } = groups;
   const calls = useMemo(

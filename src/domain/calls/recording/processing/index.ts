@@ -14,7 +14,6 @@ export {
 export {
   RecordingApi,
   RecordingApiGroup,
-  RecordingCarrierImportRequest,
   RecordingEnqueueRequest,
   recordingEnqueueRequestJsonCodec,
   RecordingEnqueueResponse,

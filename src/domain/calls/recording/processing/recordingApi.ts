@@ -41,7 +41,7 @@ export const RecordingProcessResponse = z.object({
 });
 export type RecordingProcessResponse = z.infer<typeof RecordingProcessResponse>;
 
-export const RecordingCarrierImportRequest = z.object({
+const RecordingCarrierImportRequest = z.object({
   /** With `callId` it becomes the key under which the audio is stored. */
   owner: RecordingOwner,
   callId: RecordingKeyPart,
@@ -53,7 +53,6 @@ export const RecordingCarrierImportRequest = z.object({
   context: z.string().optional(),
   keyTerms: z.array(z.string()).optional(),
 });
-export type RecordingCarrierImportRequest = z.infer<typeof RecordingCarrierImportRequest>;
 
 export const recordingProcessRequestJsonCodec = RecordingProcessRequest;
 export const recordingEnqueueRequestJsonCodec = RecordingEnqueueRequest;

@@ -1,3 +1,4 @@
+import { foldedName } from '../../../base/texts';
 import type { ContactIdentityAssertion } from '../records/identityState';
 import { compare } from '../records/idLists';
 import type { Standing } from './standing';
@@ -42,7 +43,7 @@ export function circleMembers(sources: readonly Standing[]): Member[] {
   const names = new Map([['', NAMELESS]]);
   const members = sources.map((source): Member => ({
     source,
-    name: numberOf(names, nameKey(source)),
+    name: numberOf(names, foldedName(source.displayName)),
     quotedId: JSON.stringify(source.id),
     place: 0,
     rank: 0,
@@ -56,10 +57,6 @@ export function circleMembers(sources: readonly Standing[]): Member[] {
   members.sort((a, b) => compare(a.quotedId, b.quotedId));
   members.forEach((member, place) => (member.place = place));
   return members;
-}
-
-function nameKey({ displayName }: Standing): string {
-  return displayName.normalize('NFKC').trim().replace(/\s+/g, ' ').toLowerCase();
 }
 
 function numberOf(names: Map<string, number>, name: string): number {

@@ -1,3 +1,4 @@
+import { dayMs } from '../../../base/days';
 import type { ContactIdentitySourceRecord } from '../records/identityState';
 import {
   createMemoryStorage,
@@ -9,7 +10,6 @@ import {
   openRepository,
 } from './contactSourceRepository.fixture';
 
-const DAY_MS = 86_400_000;
 const ann = googleContact('ann', { emails: ['ann@example.com'] });
 const bob = googleContact('bob');
 const manual = googleContact('desk', undefined, {
@@ -30,7 +30,7 @@ function availability(sources: ContactIdentitySourceRecord[]): string[] {
 
 test('Google contacts expire a day after the last comparison, the service’s own don’t', async () => {
   const { opened, repository, document } = await synced();
-  opened.now += DAY_MS;
+  opened.now += dayMs;
   expect((await repository.read()).identity).toEqual(document.identity);
 
   opened.now += 1;

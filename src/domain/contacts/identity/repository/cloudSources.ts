@@ -1,3 +1,4 @@
+import { dayMs } from '../../../base/days';
 import { sameData } from '../../../base/sameData';
 import { madeUnavailable } from '../records/absentSource';
 import type { GoogleContactSource } from '../records/cloudContacts';
@@ -11,7 +12,7 @@ import type { ContactSourceDocument } from './contactSourceDocument';
 import { refuse } from './refuse';
 import { type ChangeIdentity, ingestRecords } from './identityCommands';
 
-const CLOUD_SOURCE_LIFE_MS = 24 * 60 * 60 * 1000;
+const CLOUD_SOURCE_LIFE_MS = dayMs;
 
 /** Makes Google contacts unavailable that nobody could compare with the service for a day. */
 export function expireCloudSources(

@@ -77,9 +77,9 @@ export function foldSources(
 ): FoldedSources {
   const remaining = new Map<string, { source: ContactIdentitySourceRecord; recency: number }>();
   const canonicalIds = new Map<string, string>();
-  const oldestFirst = [...sources].sort(
-    (a, b) => a.createdAt - b.createdAt || a.id.localeCompare(b.id),
-  );
+  // Contacts of one import share their times, and `localeCompare` sets up a collator for each pair.
+  const { compare } = new Intl.Collator();
+  const oldestFirst = [...sources].sort((a, b) => a.createdAt - b.createdAt || compare(a.id, b.id));
   for (const source of oldestFirst) {
     const reference = contactConnectionReference(source.reference, target);
     const recency = lastRead(source, target);

@@ -1,3 +1,4 @@
+import { pause } from '@/platform/pause';
 import { DIRECTORY_PROTOCOL_VERSION } from '@/workspace';
 import type { DirectoryViewInstance } from '../transport/rowRecords';
 import {
@@ -28,11 +29,15 @@ type Probing = {
   pause?(ms: number): Promise<unknown>;
 };
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 /** Turns "importing" on and off, and throws unless the native list took both without touching a row. */
 export async function runNativeDirectoryProbe(probing: Probing) {
-  const { view, expected, setImporting, now = () => performance.now(), pause = wait } = probing;
+  const {
+    view,
+    expected,
+    setImporting,
+    now = () => performance.now(),
+    pause: wait = pause,
+  } = probing;
   const start = expected();
   const isFit =
     start.rowCount >= PROBE_ROWS && start.protocolVersion === DIRECTORY_PROTOCOL_VERSION;
@@ -64,7 +69,7 @@ export async function runNativeDirectoryProbe(probing: Probing) {
       const isTaken = shows(expected(), target) && shows(sample, target) && hasDrawn(sample);
       if (isTaken && last && counters.every((name) => sample[name] === last?.[name])) return sample;
       last = isTaken ? sample : undefined;
-      await pause(READ_PAUSE_MS);
+      await wait(READ_PAUSE_MS);
     }
     throw new Error('Native directory did not acknowledge a settled current controls revision');
   }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { T, useTokens } from '@/ui';
 import type { AssistantCallActions } from '../task/assistantCallActions';
@@ -6,22 +6,25 @@ import { GrowingInput } from './GrowingInput';
 
 export const BRIEF_EXAMPLE = 'Ask which mornings are available next week, except Monday.';
 
-type BriefFieldProps = { actions: AssistantCallActions; enabled: boolean };
+type BriefInputProps = { actions: AssistantCallActions; onFocusChange?(focused: boolean): void };
 
-export function BriefField({ actions, enabled }: BriefFieldProps) {
+export function BriefField({ enabled, ...input }: BriefInputProps & { enabled: boolean }) {
   return (
     <View style={{ gap: useTokens().space.sm }}>
       <T variant="labelLarge" color="labelSecondary">
         {enabled ? 'What should it do?' : 'You do the talking on this call.'}
       </T>
-      {enabled && <BriefInput actions={actions} />}
+      {enabled && <BriefInput {...input} />}
     </View>
   );
 }
 
 /** Holds its own text, so that typing draws nothing. */
-function BriefInput({ actions }: { actions: AssistantCallActions }) {
+function BriefInput({ actions, onFocusChange }: BriefInputProps) {
   const [firstText] = useState(actions.currentBrief);
+  // An input that goes away gets no blur.
+  const loseFocus = useEffectEvent(() => onFocusChange?.(false));
+  useEffect(() => () => loseFocus(), []);
   return (
     <GrowingInput
       variant="headlineSmall"
@@ -29,6 +32,8 @@ function BriefInput({ actions }: { actions: AssistantCallActions }) {
       placeholder={BRIEF_EXAMPLE}
       defaultValue={firstText}
       onChangeText={actions.setBrief}
+      onFocus={() => onFocusChange?.(true)}
+      onBlur={() => onFocusChange?.(false)}
       maxLength={2000}
       returnKeyType="done"
       submitBehavior="blurAndSubmit"

@@ -1,9 +1,10 @@
 import { ScrollView } from 'react-native';
-import { Avatar, avatarSize, PressScale, T, useTokens } from '@/ui';
+import { Avatar, avatarSize, PressScale, T, useFontScale, useTokens } from '@/ui';
 import { useSuggestedPeople } from '../task/recipient';
 
 export function Suggestions({ onChoose }: { onChoose(number: string): void }) {
   const { space } = useTokens();
+  const width = 64 * Math.max(1, useFontScale());
   const people = useSuggestedPeople();
   if (people.length === 0) return null;
   return (
@@ -20,7 +21,7 @@ export function Suggestions({ onChoose }: { onChoose(number: string): void }) {
           aria-label={spoken}
           accessibilityHint="Chooses them as who it calls."
           onPress={() => onChoose(number)}
-          style={() => ({ width: 64, alignItems: 'center', gap: space.xs })}
+          style={() => ({ width, alignItems: 'center', gap: space.xs })}
         >
           <Avatar name={name} size={avatarSize.row} />
           <T

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Button, T, useTokens } from '@/ui';
+import { Button, T, useFontScale, useTokens } from '@/ui';
 import { useRecipient } from '../task/recipient';
 import { useCallReadiness, type CallReadiness } from '../task/taskState';
 
@@ -7,7 +7,7 @@ export function StartBar({ onStart }: { onStart(): void }) {
   const { ready, busy, reason, formError } = useCallReadiness(useRecipient());
   return (
     <View>
-      <StatusLine reason={reason} formError={formError} />
+      <StatusLine docked reason={reason} formError={formError} />
       <StartButton ready={ready} busy={busy} onStart={onStart} />
     </View>
   );
@@ -28,19 +28,26 @@ export function StartButton({ ready, busy, onStart }: StartButtonProps) {
   );
 }
 
-function StatusLine({ reason, formError }: Pick<CallReadiness, 'reason' | 'formError'>) {
-  const { space } = useTokens();
+type StatusLineProps = Pick<CallReadiness, 'reason' | 'formError'> & { docked?: boolean };
+
+/** Within a page it keeps the room of one line, so that its first text moves nothing. */
+export function StatusLine({ reason, formError, docked = false }: StatusLineProps) {
+  const { space, type } = useTokens();
+  const room = {
+    marginTop: space.xs,
+    minHeight: (type.bodySmall.lineHeight ?? 16) * useFontScale(),
+  };
   const text = formError ?? reason;
   return (
     // There also without a text, or a screen reader would miss the first.
-    <View aria-live="polite">
+    <View aria-live="polite" style={!docked && room}>
       {text && (
         <T
           role={formError ? 'alert' : undefined}
           variant="bodySmall"
           color={formError ? 'destructive' : 'labelSecondary'}
           align="center"
-          style={{ marginBottom: space.sm }}
+          style={docked && { marginBottom: space.sm }}
         >
           {text}
         </T>

@@ -71,3 +71,13 @@ test('notes turn the transcript on, and a mode that is not available is not chos
   actions.chooseMode('notes');
   expect(draft()).toMatchObject({ assistantMode: 'notes', capture: true });
 });
+
+test('a finished task leads to Home, unless its host has somewhere else to go', async () => {
+  const { actions, phone } = await openPages();
+  const elsewhere = jest.fn();
+  actions.finish({ assistant: false }, true, elsewhere);
+  expect([elsewhere.mock.calls.length, phone.bridge.navigate.mock.calls]).toEqual([1, []]);
+  actions.finish({ assistant: true });
+  expect(phone.bridge.navigate).toHaveBeenCalledWith('Inbox');
+  await eventually(() => expect(phone.workspace.notice).toMatch(/^Your assistant is calling/));
+});

@@ -74,10 +74,11 @@ function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions
       }
       return { assistant: task.objective !== undefined };
     },
-    finish({ assistant }: AssistantCallOutcome) {
-      workspace.close();
+    finish({ assistant }: AssistantCallOutcome, keepOpen = false, then?: () => void) {
+      if (!keepOpen) workspace.close();
       workspace.setCallMinimized(false);
-      workspace.navigate('Inbox');
+      if (then) then();
+      else workspace.navigate('Inbox');
       // Last, because navigating clears the notice.
       workspace.setNotice(assistant ? ASSISTANT_CALLING_NOTICE : 'Call started.');
     },

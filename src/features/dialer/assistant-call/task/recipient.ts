@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { formatVizezNumber } from '@/domain';
+import { perObject, type PersonThread } from '@/presentation';
 import { selectPeople, useVizezState } from '@/workspace';
 import { useDialNumber } from '../../dial/dialState';
 import { useContactWith } from '../../dial/useDialStatus';
@@ -14,6 +15,14 @@ export type CallRecipient = {
   error: string | null;
 };
 
+/** Of two people with one number, the one who stands higher on Home. */
+const peopleByNumber = perObject((people: readonly PersonThread[]) => {
+  const index = new Map<string, PersonThread>();
+  for (const person of people)
+    for (const number of person.numbers) if (!index.has(number)) index.set(number, person);
+  return index;
+});
+
 export function useRecipient(): CallRecipient {
   const { destination: typed, number, error } = useDialNumber();
   const contact = useContactWith(number);
@@ -21,7 +30,7 @@ export function useRecipient(): CallRecipient {
   return useMemo(() => {
     if (!number) return { typed, number, display: typed, name: null, error };
     const display = formatVizezNumber(number);
-    const name = (contact ?? people.find(({ numbers }) => numbers.includes(number)))?.name;
+    const name = (contact ?? peopleByNumber(people).get(number))?.name;
     // A stranger's thread is named by the number, which needn't be said twice.
     const named = name !== undefined && name !== display && name !== number;
     return { typed, number, display, name: named ? name : null, error };

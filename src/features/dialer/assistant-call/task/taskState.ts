@@ -2,7 +2,9 @@ import {
   assistantCallMode,
   assistantCallModes,
   assistantCallTerms,
+  type AssistantCallTerms,
   isEmergencyNumber,
+  type WorkspaceLine,
 } from '@/domain';
 import { useComposeDraft, useWorkspaceShallow, type ComposeDraft } from '@/workspace';
 import { EMERGENCY_MESSAGE, NO_VOICE_LINE_MESSAGE, OFFLINE_MESSAGE } from '../../dial/dialRules';
@@ -30,7 +32,17 @@ export const useBrief = () => useComposeDraft(({ brief }) => brief);
 
 export const useSharedContext = () => useComposeDraft((draft) => draft.followUpContext ?? '');
 
-export function useCallSetup() {
+type CallSetup = {
+  /** Those that can call. */
+  lines: WorkspaceLine[];
+  /** The selected line, also one that can't. */
+  line: WorkspaceLine | undefined;
+  capture: boolean;
+  recordAudio: boolean;
+  terms: AssistantCallTerms;
+};
+
+export function useCallSetup(): CallSetup {
   const { lines, selected: line } = useCallingLines();
   const { capture, recordAudio } = useCallCapture();
   return { lines, line, capture, recordAudio, terms: assistantCallTerms(recordAudio) };

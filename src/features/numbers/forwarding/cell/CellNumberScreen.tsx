@@ -50,7 +50,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
           paddingBottom: bottom + space.lg,
         }}
       >
-        <T color="labelSecondary">
+        <T color="labelSecondary" style={{ paddingHorizontal: space.lg }}>
           Verify your cell, then forward the calls you miss to Zandle and choose your hotline PIN.
         </T>
         <View onStartShouldSetResponderCapture={touchedStepOne}>

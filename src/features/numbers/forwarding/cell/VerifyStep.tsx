@@ -26,7 +26,7 @@ export function VerifyStep({ form, cell, change, feedback }: VerifyStepProps) {
       {cell ? (
         <>
           <GroupedRow first last title={formatVizezNumber(cell.number)} detail="Verified" />
-          <Row style={{ flexWrap: 'wrap', columnGap: 8, rowGap: 0, paddingTop: 4 }}>
+          <Row style={{ flexWrap: 'wrap', columnGap: 8, rowGap: 4, paddingTop: 4 }}>
             <Button secondary label="Change cell number" disabled={!!form.busy} onPress={change} />
             <CellRemove form={form} />
           </Row>
@@ -85,7 +85,7 @@ function CellCode({ form }: FormProps) {
   const { otpLength } = vizezAuthenticationContract;
   const verify = () => void form.verify();
   return (
-    <Card>
+    <Card style={{ marginTop: 8 }}>
       <T>{`Enter the code sent to ${formatVizezNumber(verification.number)}.`}</T>
       <CodeField
         value={code}

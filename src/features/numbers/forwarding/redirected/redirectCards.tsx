@@ -6,7 +6,7 @@ import { Card, look, OptionalText, Row } from '../kit';
 import { redirectExplanation } from './redirectWording';
 import type { RedirectModel, RedirectSource } from './useRedirectedNumbers';
 
-const buttonRow = { flexWrap: 'wrap', columnGap: 8, rowGap: 0 } as const;
+const buttonRow = { flexWrap: 'wrap', columnGap: 8, rowGap: 4 } as const;
 
 export function AboutCard({ model, number }: { model: RedirectModel; number?: string }) {
   return (

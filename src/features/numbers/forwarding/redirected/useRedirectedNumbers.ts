@@ -13,6 +13,9 @@ import { sourceTexts } from './redirectWording';
 export type RedirectModel = ReturnType<typeof useRedirectedNumbers>;
 export type RedirectSource = RedirectModel['sources'][number];
 
+/** Typed like the owner's cell: the service checks the rest of its form. */
+export const redirectNumberInput = canonicalCellNumber;
+
 /** The numbers that forward into one line, and what can be done about them. */
 export function useRedirectedNumbers(lineId: string, account: ForwardAccount = 'shown') {
   const { line, connected, scope } = useVizezShallow((shown) => {
@@ -42,7 +45,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
   });
 
   async function add() {
-    await addRedirectedNumber(lineId, canonicalCellNumber(number), label.trim());
+    await addRedirectedNumber(lineId, redirectNumberInput(number), label.trim());
     setNumber('');
     setLabel('');
     setFormEpoch((epoch) => epoch + 1);

@@ -1,4 +1,5 @@
 import { formatVizezNumber, type RedirectTestView } from '@/domain';
+import { joinPresent } from '@/presentation';
 import { secondsLabel } from '../formats';
 import type { ForwardingPlatform } from '../kit/look';
 
@@ -145,5 +146,5 @@ function voicemailFootnote({ test, voicemail }: BannerContext): string | undefin
     test.answeredAt !== undefined && `Answered after ${answerTime(test)}`,
     voicemail && formatVizezNumber(voicemail),
   ];
-  return facts.filter(Boolean).join(' · ') || undefined;
+  return joinPresent(facts) || undefined;
 }

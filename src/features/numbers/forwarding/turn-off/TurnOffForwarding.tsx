@@ -5,10 +5,10 @@ import { forwardingTurnOff } from '@/domain';
 import { ReadableWidth } from '@/features/settings-kit';
 import { SheetHeader, T, useTokens } from '@/ui';
 import { leavePages, type ForwardParams } from '../forwardingPages';
-import { Card, look, platform } from '../kit';
+import { look, platform } from '../kit';
 import { useForwardSetup } from '../setup/useForwardSetup';
 import { useForwardTests } from '../test-calls/useForwardTests';
-import { CodeStep, ConfirmStep } from './offStepCards';
+import { AppSteps, CodeStep, ConfirmStep } from './offStepCards';
 import { offIntro, offPage } from './offWording';
 
 export function ForwardOffRoute() {
@@ -61,11 +61,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
           <T color="labelSecondary" style={{ padding: look.inset }}>
             {offIntro}
           </T>
-          {appText && (
-            <Card>
-              <T>{appText}</T>
-            </Card>
-          )}
+          {appText && <AppSteps text={appText} />}
           {steps.map((step, index) => (
             <CodeStep key={step.id} step={step} index={index} verizon={verizon} />
           ))}

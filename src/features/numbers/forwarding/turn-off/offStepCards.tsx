@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { StatusText } from '@/features/settings-kit';
-import { Button, T, useTokens } from '@/ui';
+import { Button, ShapeFace, T, useTokens } from '@/ui';
 import { DialButton } from '../codes/DialButton';
 import { Card, CodeWell, look, OptionalText, platform, Row, RowText } from '../kit';
 import { handOffCode } from '../phoneHandOffs';
@@ -17,14 +17,14 @@ import {
 
 export function CodeStep(props: { step: OffStep; index: number; verizon: boolean }) {
   const { step, index, verizon } = props;
-  const result = step.id === 'reset' ? resetResult(verizon) : undefined;
   return (
     <StepCard step={step} index={index}>
       {step.codes.map((entry) => (
         <CodeRow
           key={entry.label ?? entry.code}
+          step={step}
           entry={entry}
-          result={result}
+          verizon={verizon}
           prominent={index === 0}
         />
       ))}
@@ -83,38 +83,48 @@ function StepNumber({ index }: { index: number }) {
   const { colors } = useTokens();
   const first = index === 0;
   return (
-    <View
-      style={{
-        width: 40,
-        height: 40,
-        borderRadius: 20,
-        alignItems: 'center',
-        justifyContent: 'center',
-        backgroundColor: first ? colors.tint : colors.fillSecondary,
-      }}
-    >
+    <ShapeFace shape="circle" size={40} color={first ? colors.tint : colors.fillSecondary}>
       <T variant="footnote" weight="700" color={first ? 'cell' : 'labelSecondary'}>
         {index + 1}
       </T>
-    </View>
+    </ShapeFace>
   );
 }
 
-function CodeRow(props: { entry: OffCode; result?: string; prominent: boolean }) {
+function CodeRow(props: { step: OffStep; entry: OffCode; prominent: boolean; verizon: boolean }) {
   const { code, label } = props.entry;
-  const dial = () => void handOffCode(code);
   return (
     <View style={{ gap: props.prominent ? 12 : 4 }}>
       <OptionalText text={label} variant="labelLarge" color="label" />
       <CodeWell code={code} small={label !== undefined} />
       <Row style={{ justifyContent: 'flex-end' }}>
-        <OptionalText text={props.result} variant="bodySmall" style={{ flex: 1 }} />
-        {props.prominent ? (
-          <DialButton onPress={dial} />
-        ) : (
-          <Button secondary size="xs" label="Dial" onPress={dial} />
-        )}
+        <ResetResult step={props.step} verizon={props.verizon} />
+        <CodeButton code={code} prominent={props.prominent} />
       </Row>
     </View>
+  );
+}
+
+/** What the phone answers to the code that turns everything off. */
+function ResetResult({ step, verizon }: { step: OffStep; verizon: boolean }) {
+  if (step.id !== 'reset') return null;
+  return <OptionalText text={resetResult(verizon)} variant="bodySmall" style={{ flex: 1 }} />;
+}
+
+function CodeButton({ code, prominent }: { code: string; prominent: boolean }) {
+  const dial = () => void handOffCode(code);
+  return prominent ? (
+    <DialButton onPress={dial} />
+  ) : (
+    <Button secondary size="xs" label="Dial" onPress={dial} />
+  );
+}
+
+/** In place of codes, for a carrier that forwards through its own app. */
+export function AppSteps({ text }: { text: string }) {
+  return (
+    <Card>
+      <T>{text}</T>
+    </Card>
   );
 }

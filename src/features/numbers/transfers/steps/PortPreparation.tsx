@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PolicyLink } from '@/features/settings-kit';
-import { T, useTokens } from '@/ui';
+import { Footnote, T, useTokens } from '@/ui';
 import type { PortFlow } from '../flow/usePortFlow';
 import { portCarrier, portCarriers, type PortCarrier } from '../portCarriers';
 import { InlineButton } from './InlineButton';
-import { Footnote, Headline, Secondary } from './portTexts';
+import { Headline, Secondary } from './portTexts';
 
 /** What to get from the current carrier. Compact, it keeps the instructions until they are asked for. */
 export function PortPreparation({ flow, compact = false }: { flow: PortFlow; compact?: boolean }) {

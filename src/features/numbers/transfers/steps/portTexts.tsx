@@ -1,15 +1,14 @@
 import { T, type ThemedTextProps } from '@/ui';
 
-export const Title = (text: ThemedTextProps) => <T variant="title2" role="heading" {...text} />;
+/** Not in the type of the sheet's own title, which stands right above it. */
+export const Title = (text: ThemedTextProps) => (
+  <T variant="headlineSmall" role="heading" style={{ marginTop: 8 }} {...text} />
+);
 
 export const Headline = (text: ThemedTextProps) => <T variant="headline" {...text} />;
 
 export const Secondary = (text: ThemedTextProps) => (
   <T variant="subheadline" color="labelSecondary" {...text} />
-);
-
-export const Footnote = (text: ThemedTextProps) => (
-  <T variant="footnote" color="labelSecondary" {...text} />
 );
 
 export function KeepService() {

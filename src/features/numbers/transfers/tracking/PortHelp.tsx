@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { portSupportUrl, type PortOrder } from '@/domain';
 import { PolicyLink } from '@/features/settings-kit';
-import { Footnote } from '../steps/portTexts';
+import { Footnote } from '@/ui';
 
 export function PortHelp({ order }: { order: PortOrder }) {
   return (

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { portProgress, type PortOrder, type PortTimelineEntry } from '@/domain';
-import { T, useTokens } from '@/ui';
+import { Footnote, T, useTokens } from '@/ui';
 import { dateAndTime } from '../portWording';
-import { Footnote, Headline, Secondary } from '../steps/portTexts';
+import { Headline, Secondary } from '../steps/portTexts';
 import { PortHelp } from './PortHelp';
 import { usePortClock } from './usePortClock';
 

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { portUpdateText, unreadPortUpdates, type PortOrder } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { useOneAtATime, useStillShown } from '@/state';
-import { T, useTokens } from '@/ui';
+import { Footnote, T, useTokens } from '@/ui';
 import { useVizezActions } from '@/workspace';
 import { dateAndTime } from '../portWording';
 import { InlineButton } from '../steps/InlineButton';
-import { Footnote, Headline } from '../steps/portTexts';
+import { Headline } from '../steps/portTexts';
 
 /** The latest news of a transfer, which stays "New" in lists until it is marked. */
 export function PortUpdates({ order, connected }: { order: PortOrder; connected: boolean }) {

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import type { WorkspaceOverview } from '@/domain';
 import {
   AccountMark,
+  AccountPageWait,
   accountMarkSize,
   type AccountSettings,
   useAccountSettings,
@@ -18,7 +19,6 @@ import { ActionMenu, T, useTokens } from '@/ui';
 import { useVizezState, type VizezModel } from '@/workspace';
 import { personaSummary } from '../../assistant/voice/personaWording';
 import { type AccountMenu, closedMenu } from './accountMenu';
-import { AccountPageWait } from './AccountPageWait';
 import { accountSections, openRules } from './accountSections';
 import { accountSettingsActions } from './accountSettingsActions';
 import { numberMenu } from './numberMenu';

@@ -12,7 +12,12 @@ import {
   availabilityOf,
   lineGlyph,
 } from '@/presentation';
-import { type AccountSettingsActions, longestName, profileFields } from './accountSettingsActions';
+import {
+  type AccountSettingsActions,
+  longestName,
+  type ProfileField,
+  profileFields,
+} from './accountSettingsActions';
 import { numbersFootnote } from './numberMenu';
 
 export const openRules = (line: string) => router.push({ pathname: '/rules', params: { line } });
@@ -48,7 +53,7 @@ function you({ actions }: AccountPage): SettingsSection | undefined {
     onSelect: actions.setAvailability,
   };
   const fields = profileFields(me, actions).map(
-    ({ id, glyph, tone, example, words, ...field }): SettingsItem => ({
+    ({ id, glyph, tone, example, words, ...field }: ProfileField): SettingsItem => ({
       id,
       kind: 'tile',
       glyph,

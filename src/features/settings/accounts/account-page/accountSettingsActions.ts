@@ -68,6 +68,8 @@ export function accountSettingsActions(changes: ChangeOperations, overview: Work
   };
 }
 
+export type ProfileField = ReturnType<typeof profileFields>[number];
+
 export function profileFields(
   me: { callProfile?: WorkspaceCallProfile },
   actions: AccountSettingsActions,

@@ -6,9 +6,8 @@ import {
   supportUrl,
   termsPolicyUrl,
 } from '@/features/settings-kit';
-import { Button, useTokens } from '@/ui';
+import { Button, Footnote, useTokens } from '@/ui';
 import { deletionNote } from '../my-card/myCardIdentity';
-import { Footnote } from '../../pagePieces';
 
 export function AccountPolicyLinks({ onDelete }: { onDelete: () => void }) {
   const { colors, space } = useTokens();

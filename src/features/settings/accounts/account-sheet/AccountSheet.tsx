@@ -11,7 +11,7 @@ import {
   useSocialProviders,
 } from '@/features/sign-in';
 import { AppBuildInfo } from '@/features/updates';
-import { Button, T, useTokens } from '@/ui';
+import { Button, Footnote, T, useTokens } from '@/ui';
 import {
   useVizezActions,
   useVizezShallow,
@@ -25,7 +25,6 @@ import {
   selectMyCard,
   signOutFailure,
 } from '../my-card/myCardIdentity';
-import { Footnote } from '../../pagePieces';
 import { AccountPolicyLinks } from './AccountPolicyLinks';
 import { SignOutOtherDevices } from './SignOutOtherDevices';
 

@@ -9,13 +9,13 @@ import {
   Button,
   copyText,
   Filters,
+  Footnote,
   GroupedRow,
   OutlinedTextField,
   Panel,
   T,
   useTokens,
 } from '@/ui';
-import { Footnote } from '../../pagePieces';
 import { apiKeyExpiryChoices, type ApiKeyRequest, apiKeyScopeChoices } from './apiKeyChoices';
 import {
   apiKeysAfterSignOut,

@@ -9,9 +9,7 @@ type ActiveMeetingProps = { meeting: Meeting; busy: boolean; onStop: () => void 
 
 export function ActiveMeeting({ meeting, busy, onStop }: ActiveMeetingProps) {
   const { colors, radius } = useTokens();
-  const { status, error } = meeting;
-  const stopping = meeting.stopRequestedAt !== undefined;
-  const dot = status === 'recording' ? colors.destructive : colors.assistant;
+  const { error } = meeting;
   return (
     <View
       testID="active-meeting-session"
@@ -25,18 +23,37 @@ export function ActiveMeeting({ meeting, busy, onStop }: ActiveMeetingProps) {
         <SessionClock since={meeting.startedAt ?? meeting.createdAt} />
       </View>
       <MeetingLink url={meeting.meetingUrl} />
-      <View style={styles.line}>
-        <View style={[styles.dot, { backgroundColor: dot }]} />
-        <T variant="subheadline" aria-live="polite" style={styles.text}>
-          {stopping ? 'Stopping notes…' : meetingStatuses[status]}
-        </T>
-      </View>
+      <MeetingProgress meeting={meeting} />
       {error ? (
         <T variant="footnote" color="destructive" role="alert" selectable>
           {error}
         </T>
       ) : null}
-      <Button fill destructive label="Stop notes" disabled={busy || stopping} onPress={onStop} />
+      <StopMeeting meeting={meeting} busy={busy} onStop={onStop} />
+    </View>
+  );
+}
+
+const isStopping = (meeting: Meeting) => meeting.stopRequestedAt !== undefined;
+
+function MeetingProgress({ meeting }: { meeting: Meeting }) {
+  const { colors } = useTokens();
+  const dot = meeting.status === 'recording' ? colors.destructive : colors.assistant;
+  return (
+    <View style={styles.line}>
+      <View style={[styles.dot, { backgroundColor: dot }]} />
+      <T variant="subheadline" aria-live="polite" style={styles.text}>
+        {isStopping(meeting) ? 'Stopping notes…' : meetingStatuses[meeting.status]}
+      </T>
+    </View>
+  );
+}
+
+function StopMeeting({ meeting, busy, onStop }: ActiveMeetingProps) {
+  const disabled = busy || isStopping(meeting);
+  return (
+    <View style={styles.stop}>
+      <Button fill destructive label="Stop notes" disabled={disabled} onPress={onStop} />
     </View>
   );
 }
@@ -59,5 +76,6 @@ const styles = StyleSheet.create({
   card: { gap: 8, padding: 16 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { flex: 1 },
+  stop: { marginTop: 8 },
   dot: { width: 8, height: 8, borderRadius: 4, marginHorizontal: 6 },
 });

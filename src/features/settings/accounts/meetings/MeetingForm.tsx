@@ -10,7 +10,7 @@ const permission = 'I have permission to record and transcribe this meeting';
 
 export function MeetingForm({ meetings, form }: { meetings: Meetings; form: MeetingFormModel }) {
   const { colors, space } = useTokens();
-  const { url, valid, accepted, busy } = form;
+  const { url, valid, accepted, busy, clipboard } = form;
   const invalid = url !== '' && !valid;
   return (
     <View style={{ gap: space.lg }}>
@@ -37,7 +37,10 @@ export function MeetingForm({ meetings, form }: { meetings: Meetings; form: Meet
           invalid={invalid}
           supportingText={invalid ? 'Enter a Google Meet meeting link.' : undefined}
         />
-        <QuietAction label="Paste link" onPress={() => void form.paste()} />
+        {/* At the start it would read as the next section's title. */}
+        <View style={{ alignItems: 'flex-end' }}>
+          <QuietAction label={clipboard.label} onPress={() => void clipboard.paste()} />
+        </View>
       </GroupedSection>
       <LinkedPerson meetings={meetings} target={form.target} onChoose={form.setTarget} />
       <View>

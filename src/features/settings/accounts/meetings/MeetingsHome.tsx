@@ -83,25 +83,34 @@ function PastMeetings({ meetings }: { meetings: Meetings }) {
   return meetingDays(meetings.history).map(({ day, meetings: ofDay }) => (
     <GroupedSection key={day} title={day}>
       {ofDay.map((meeting, index) => (
-        <GroupedRow
+        <SavedMeeting
           key={meeting.id}
+          meetings={meetings}
+          meeting={meeting}
           first={index === 0}
           last={index === ofDay.length - 1}
-          title={meetings.titleOf(meeting)}
-          detail={savedMeetingDetail(meetings, meeting)}
-          onPress={() => router.push({ pathname: '/meetings', params: { meetingId: meeting.id } })}
         />
       ))}
     </GroupedSection>
   ));
 }
 
-function savedMeetingDetail(meetings: Meetings, meeting: Meeting): string {
+type SavedMeetingProps = { meetings: Meetings; meeting: Meeting; first: boolean; last: boolean };
+
+function SavedMeeting({ meetings, meeting, ...place }: SavedMeetingProps) {
   const call = meetings.callOf(meeting);
-  return joinPresent([
+  const detail = joinPresent([
     meetings.givenTitle(meeting) && meetingTime(meeting),
     meetings.savedWith(meeting),
     meetingLength(call?.durationSeconds),
     meetingOutcome(meeting, call),
   ]);
+  return (
+    <GroupedRow
+      {...place}
+      title={meetings.titleOf(meeting)}
+      detail={detail}
+      onPress={() => router.push({ pathname: '/meetings', params: { meetingId: meeting.id } })}
+    />
+  );
 }

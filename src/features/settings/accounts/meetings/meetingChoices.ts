@@ -4,12 +4,12 @@ import {
   type MessageRecord,
   resolveCallerNumber,
   type SyncedCall,
-  type WorkspaceContact,
+  type OwnerContactReplica,
   type WorkspaceLine,
 } from '@/domain';
 import { contactDisplayDetail, contactDisplayName, digitsOf, perObject } from '@/presentation';
 
-type Contact = Pick<WorkspaceContact, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
+type Contact = Pick<OwnerContactReplica, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
 
 export type MeetingBook = {
   accountNumber?: string | null;

@@ -4,7 +4,7 @@ import {
   type SyncedCall,
   terminalMeetingStatus,
 } from '@/domain';
-import { dateFormatter } from '@/presentation';
+import { dateFormatter, minutesAndSeconds } from '@/presentation';
 
 export type Meeting = Omit<MeetingBot, 'platform' | 'updatedAt'>;
 
@@ -82,8 +82,6 @@ export const meetingTime = ({ createdAt }: Pick<Meeting, 'createdAt'>) =>
     createdAt,
   );
 
-/** "1:05", "60:00". */
 export function meetingLength(seconds = 0): string | undefined {
-  if (seconds <= 0) return undefined;
-  return `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
+  return seconds <= 0 ? undefined : minutesAndSeconds(seconds);
 }

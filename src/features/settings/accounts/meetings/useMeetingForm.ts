@@ -42,25 +42,11 @@ export function useMeetingForm(
       }
     });
 
-  async function paste() {
-    try {
-      const text = (await readClipboard()).trim();
-      if (!isMeetUrl(text)) {
-        setError('Your clipboard has no Google Meet link. Copy the meeting link and try again.');
-        return;
-      }
-      setUrl(text);
-      setError('');
-    } catch {
-      setError('Clipboard unavailable. Paste the meeting link into the field.');
-    }
-  }
-
   return {
     url,
     setUrl,
     valid: isMeetUrl(url),
-    paste,
+    clipboard: useMeetingClipboard(setUrl, setError),
     target,
     setTarget,
     accepted,
@@ -76,4 +62,26 @@ export function useMeetingForm(
       ),
     stop: (id: string) => performMeetingAction(() => stopMeeting(id)),
   };
+}
+
+/** Reads the clipboard only when asked to: the system tells the owner of every read. */
+export function useMeetingClipboard(
+  setUrl: (url: string) => void,
+  setError: (text: string) => void,
+) {
+  async function paste() {
+    try {
+      const text = (await readClipboard()).trim();
+      if (!isMeetUrl(text)) {
+        setError('Your clipboard has no Google Meet link. Copy the meeting link and try again.');
+        return;
+      }
+      setUrl(text);
+      setError('');
+    } catch {
+      setError('Clipboard unavailable. Paste the meeting link into the field.');
+    }
+  }
+
+  return { label: 'Paste link', paste };
 }

@@ -6,10 +6,11 @@ import {
   MaterialSettingsPage,
   type SettingsItem,
   type SettingsSection,
+  TileValue,
 } from '@/features/settings-kit';
 import { Avatar, Button, Glyph, T, useTokens } from '@/ui';
 import type { AccountMenu } from '../account-page/accountMenu';
-import { cancellation, memberActions, runMemberChange } from './memberChanges';
+import { ask, cancellation, memberActions } from './memberChanges';
 import {
   type InvitationRow,
   invitationRows,
@@ -66,11 +67,13 @@ function memberItem({ changes, overview, onMenu }: MembersListProps, row: Member
     id: `member:${row.id}`,
     title: row.you ? `${row.name} (you)` : row.name,
     detail: row.roleLine,
-    value: row.presenceLabel,
     leading: <PresenceAvatar name={row.name} presence={row.presence} />,
   };
-  if (actions.length === 0) return { ...item, kind: 'info' };
-  return { ...item, kind: 'nav', onPress: () => onMenu({ title: row.name, actions }) };
+  const value = row.presenceLabel;
+  // As a `value` it would stand higher than in the rows that can be pressed.
+  if (actions.length === 0)
+    return { ...item, kind: 'info', trailing: <TileValue>{value}</TileValue> };
+  return { ...item, kind: 'nav', value, onPress: () => onMenu({ title: row.name, actions }) };
 }
 
 function invitationItem(changes: ChangeOperations, row: InvitationRow): SettingsItem {
@@ -86,7 +89,7 @@ function invitationItem(changes: ChangeOperations, row: InvitationRow): Settings
         quiet
         label="Cancel"
         accessibilityLabel={`Cancel the invitation for ${row.name}`}
-        onPress={() => runMemberChange(changes, cancellation(row))}
+        onPress={() => ask(changes, cancellation(row))}
       />
     ),
   };

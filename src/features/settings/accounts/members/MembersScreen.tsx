@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { useAccountSettings } from '@/features/account-switcher';
+import { AccountPageWait, useAccountSettings } from '@/features/account-switcher';
 import { ActionMenu } from '@/ui';
 import { closedMenu } from '../account-page/accountMenu';
-import { AccountPageWait } from '../account-page/AccountPageWait';
 import { useAccountGone } from '../account-page/useAccountGone';
 import { InviteSheet } from './InviteSheet';
 import { type InviteRole, inviteRoles } from './memberRows';

@@ -1,4 +1,4 @@
-import { formatVizezNumber, type WorkspaceContact } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { digitsOf } from '@/presentation';
 
 export const inviteFootnote =
@@ -6,7 +6,7 @@ export const inviteFootnote =
 
 export type InviteSuggestion = { key: string; name: string; number: string; recipient: string };
 
-type Contact = Pick<WorkspaceContact, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
+type Contact = Pick<OwnerContactReplica, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
 
 const hasLetter = (text: string) => /[a-z]/i.test(text);
 

@@ -80,21 +80,25 @@ export function cancellation({ id, name }: InvitationRow): Confirmed {
   };
 }
 
-export function runMemberChange(changes: Changes, step: MemberChange): void {
+export function ask(changes: Changes, { confirmation, command, done }: Confirmed): void {
+  void changes.confirmThen(confirmation, command, done);
+}
+
+export function moveRole(changes: Changes, step: MemberChange): void {
   if (step.kind === 'apply') void changes.apply(step.command, step.change);
-  else void changes.confirmThen(step.confirmation, step.command, step.done);
+  else ask(changes, step);
 }
 
 export function memberActions(changes: Changes, overview: WorkspaceOverview, row: MemberRow) {
   const actions = row.otherRoles.map((role): MenuAction => ({
     label: makeRole(role),
-    onPress: () => runMemberChange(changes, roleChange(overview, row, role)),
+    onPress: () => moveRole(changes, roleChange(overview, row, role)),
   }));
   if (row.removable) {
     actions.push({
       label: `Remove ${row.name}`,
       destructive: true,
-      onPress: () => runMemberChange(changes, removal(row, overview.workspace.name)),
+      onPress: () => ask(changes, removal(row, overview.workspace.name)),
     });
   }
   return actions;

@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { betaAccess } from '@/domain';
 import {
   MaterialSettingsPage,
@@ -22,7 +21,7 @@ export function MyCardScreen() {
     signInSection(card.signIn, card.number !== undefined),
     planSection,
     devicesSection(card),
-    developerSection,
+    developerSection(card),
     aboutSection(card.about),
     signOutSection(card),
   ];
@@ -78,13 +77,13 @@ const devicesSection = ({ session, callFootnote }: MyCard): SettingsSection => (
       glyph: 'devices',
       tone: 'tint',
       disabled: session.disabled,
-      trailing: session.busy === 'others' ? <Working /> : undefined,
+      trailing: session.signingOutOthers ? <Working /> : undefined,
       onPress: session.signOutOthers,
     },
   ],
 });
 
-const developerSection: SettingsSection = {
+const developerSection = ({ openApiKeys }: MyCard): SettingsSection => ({
   id: 'developer',
   title: 'Developer',
   items: [
@@ -95,10 +94,10 @@ const developerSection: SettingsSection = {
       detail: 'Let your own agents use this account without the app.',
       glyph: 'key',
       tone: 'tonal',
-      onPress: () => router.push('/api-keys'),
+      onPress: openApiKeys,
     },
   ],
-};
+});
 
 const signOutSection = ({ session, callFootnote }: MyCard): SettingsSection => ({
   id: 'sign-out',
@@ -112,7 +111,7 @@ const signOutSection = ({ session, callFootnote }: MyCard): SettingsSection => (
       tone: 'destructive',
       destructive: true,
       disabled: session.disabled,
-      trailing: session.busy === 'here' ? <Working /> : undefined,
+      trailing: session.signingOut ? <Working /> : undefined,
       onPress: session.signOut,
     },
   ],

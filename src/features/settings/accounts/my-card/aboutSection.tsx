@@ -1,13 +1,4 @@
-import { router } from 'expo-router';
-import {
-  openExternalPage,
-  privacyPolicyUrl,
-  type SettingsItem,
-  type SettingsSection,
-  smsPolicyUrl,
-  supportUrl,
-  termsPolicyUrl,
-} from '@/features/settings-kit';
+import type { SettingsItem, SettingsSection } from '@/features/settings-kit';
 import type { GlyphName } from '@/ui';
 import { deletionNote } from './myCardIdentity';
 import { LeadsOut, Working } from './tileMarks';
@@ -20,16 +11,16 @@ export function aboutSection(about: About): SettingsSection {
     title: 'Delete account',
     glyph: 'delete',
     tone: 'labelSecondary',
-    onPress: () => router.push('/delete-account'),
+    onPress: about.openDeletion,
   };
   const items = [
     versionItem(about),
     ...updateItems(about),
-    pageItem('Privacy policy', privacyPolicyUrl, 'shield'),
+    pageItem('Privacy policy', about.openPrivacy, 'shield'),
     deletion,
-    pageItem('Terms and acceptable use', termsPolicyUrl),
-    pageItem('SMS program', smsPolicyUrl),
-    pageItem('Support', supportUrl),
+    pageItem('Terms and acceptable use', about.openTerms),
+    pageItem('SMS program', about.openSms),
+    pageItem('Support', about.openSupport),
   ];
   return { id: 'about', title: 'About', footer: deletionNote, items };
 }
@@ -71,7 +62,6 @@ function updateItems({ updates }: About): SettingsItem[] {
   return [check, download];
 }
 
-function pageItem(title: string, url: string, glyph: GlyphName = 'info'): SettingsItem {
-  const onPress = () => openExternalPage(url);
-  return { id: url, kind: 'nav', title, glyph, tone: 'tint', trailing: <LeadsOut />, onPress };
+function pageItem(title: string, onPress: () => void, glyph: GlyphName = 'info'): SettingsItem {
+  return { id: title, kind: 'nav', title, glyph, tone: 'tint', trailing: <LeadsOut />, onPress };
 }

@@ -1,4 +1,12 @@
+import { router } from 'expo-router';
 import { useContext } from 'react';
+import {
+  openExternalPage,
+  privacyPolicyUrl,
+  smsPolicyUrl,
+  supportUrl,
+  termsPolicyUrl,
+} from '@/features/settings-kit';
 import {
   AndroidUpdateContext,
   appVersionLabel,
@@ -11,7 +19,7 @@ import {
 
 export type About = ReturnType<typeof useAbout>;
 
-/** Which version this is, and the ways to a newer one that this installation has. */
+/** Which version this is, the ways to a newer one that this installation has, and the small print. */
 export function useAbout() {
   const context = useContext(AndroidUpdateContext);
   const { checking, message, check, download } = useManualUpdate(context);
@@ -26,5 +34,14 @@ export function useAbout() {
     download: directDownload(context) ? () => void download() : undefined,
     downloadDisabled: waits,
   };
-  return { version, openDeveloper: onPress, updates: checksUpdates(context) ? updates : undefined };
+  return {
+    version,
+    openDeveloper: onPress,
+    updates: checksUpdates(context) ? updates : undefined,
+    openPrivacy: () => openExternalPage(privacyPolicyUrl),
+    openTerms: () => openExternalPage(termsPolicyUrl),
+    openSms: () => openExternalPage(smsPolicyUrl),
+    openSupport: () => openExternalPage(supportUrl),
+    openDeletion: () => router.push('/delete-account'),
+  };
 }

@@ -33,6 +33,7 @@ export function useMyCard() {
     signIn: useSignInWays(onCall),
     session: useSignOut(onCall),
     about: useAbout(),
+    openApiKeys: () => router.push('/api-keys'),
   };
 }
 

@@ -54,7 +54,9 @@ export function useSignOut(onCall: boolean) {
     );
 
   return {
-    busy,
+    busy: busy !== undefined,
+    signingOutOthers: busy === 'others',
+    signingOut: busy === 'here',
     disabled: onCall || busy !== undefined,
     signOutOthers: () =>
       ask(

@@ -32,22 +32,7 @@ export function AddAccountScreen() {
           ))}
         </View>
         <View style={{ gap: space.sm }}>
-          <OutlinedTextField
-            label="Name"
-            autoFocus
-            maxLength={longestName}
-            autoCapitalize="words"
-            placeholder={accountKinds[kind].placeholder}
-            returnKeyType="done"
-            value={name}
-            onChangeText={form.setName}
-            onSubmitEditing={create}
-            trailing={
-              name ? (
-                <GlyphButton label="Clear name" glyph="cancel" onPress={() => form.setName('')} />
-              ) : undefined
-            }
-          />
+          <NameField kind={kind} name={name} onName={form.setName} onDone={create} />
           <StatusText error={form.error} />
         </View>
         <CallPreview kind={kind} name={name} />
@@ -69,5 +54,33 @@ export function AddAccountScreen() {
         />
       </View>
     </ReadableWidth>
+  );
+}
+
+type NameFieldProps = {
+  kind: keyof typeof accountKinds;
+  name: string;
+  onName: (name: string) => void;
+  onDone: () => void;
+};
+
+function NameField({ kind, name, onName, onDone }: NameFieldProps) {
+  return (
+    <OutlinedTextField
+      label="Name"
+      autoFocus
+      maxLength={longestName}
+      autoCapitalize="words"
+      placeholder={accountKinds[kind].placeholder}
+      returnKeyType="done"
+      value={name}
+      onChangeText={onName}
+      onSubmitEditing={onDone}
+      trailing={
+        name ? (
+          <GlyphButton label="Clear name" glyph="cancel" onPress={() => onName('')} />
+        ) : undefined
+      }
+    />
   );
 }

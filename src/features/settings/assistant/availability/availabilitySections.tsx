@@ -8,7 +8,7 @@ import {
 } from '@/features/settings-kit';
 import { awayHandlingChoices } from '../groups/groupWording';
 import { settingGlyphs } from '../summaries/settingGlyphs';
-import { awayBriefFootnote, nameFootnote, publicLineFootnote } from './availabilityWording';
+import { nameFootnote, publicLineFootnote } from './availabilityWording';
 import type { AvailabilityView } from './useAvailabilitySettings';
 import type { NewBriefItem } from './useNewBriefItem';
 
@@ -107,13 +107,13 @@ export const nameSection = (view: AvailabilityView): SettingsSection => ({
 });
 
 export const briefSection = (
-  { availability, editable }: AvailabilityView,
+  { availability, briefFootnote, editable }: AvailabilityView,
   form: NewBriefItem,
   openMenu: (item: BriefItem) => void,
 ): SettingsSection => ({
   id: 'brief',
   title: 'Away brief',
-  footer: awayBriefFootnote,
+  footer: briefFootnote,
   items: [
     ...availability.briefItems.map((item): SettingsItem => ({
       id: `item:${item.key}`,

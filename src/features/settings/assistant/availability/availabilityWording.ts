@@ -1,5 +1,10 @@
-import { defaultPublicLine, effectiveAvailabilityState, type OwnerAvailability } from '@/domain';
-import { dateFormatter, DAY_MS } from '@/presentation';
+import {
+  dayMs,
+  defaultPublicLine,
+  effectiveAvailabilityState,
+  type OwnerAvailability,
+} from '@/domain';
+import { dateFormatter } from '@/presentation';
 import { type Audience, ringsThroughLine } from '../rules/ruleOptions';
 import {
   availabilityLine,
@@ -40,8 +45,8 @@ export function statusEndChoices(now: number): { value: string; label: string; u
   return [
     { value: 'none', label: 'No end' },
     { value: 'today', label: 'Today', until: new Date(now).setHours(23, 59, 0, 0) },
-    { value: 'tomorrow', label: 'Tomorrow', until: new Date(now + DAY_MS).setHours(9, 0, 0, 0) },
-    { value: 'week', label: 'A week', until: now + 7 * DAY_MS },
+    { value: 'tomorrow', label: 'Tomorrow', until: new Date(now + dayMs).setHours(9, 0, 0, 0) },
+    { value: 'week', label: 'A week', until: now + 7 * dayMs },
   ];
 }
 

@@ -22,7 +22,13 @@ import {
   saveBriefItem,
   textSaves,
 } from './availabilitySaves';
-import { statusChoices, statusEndChoices, statusSummary, untilChoice } from './availabilityWording';
+import {
+  awayBriefFootnote,
+  statusChoices,
+  statusEndChoices,
+  statusSummary,
+  untilChoice,
+} from './availabilityWording';
 
 export type AvailabilityView = ReturnType<typeof useAvailabilitySettings>;
 
@@ -47,6 +53,7 @@ export function useAvailabilitySettings() {
     until: untilChoice(availability.until, now),
     summary: statusSummary(availability, { now, audience, connected }),
     doNotDisturb,
+    briefFootnote: awayBriefFootnote,
     groups: awayGroups(contactGroups),
     editable,
     connected,

@@ -1,10 +1,10 @@
 import type { OwnerAvailability } from '@/domain';
-import { Button, OutlinedTextField } from '@/ui';
+import { Button, Footnote, OutlinedTextField } from '@/ui';
 import { removeBriefItem } from '../availability/availabilityChanges';
 import { type SaveAvailability, saveBriefItem } from '../availability/availabilitySaves';
 import { awayBriefFootnote } from '../availability/availabilityWording';
 import { useNewBriefItem } from '../availability/useNewBriefItem';
-import { Footnote, PanelFrame, Region, RemovableLine } from './panelPieces';
+import { PanelFrame, Region, RemovableLine } from './panelPieces';
 
 type BriefItemsProps = {
   availability: OwnerAvailability;

@@ -1,8 +1,8 @@
 import { useOptimisticSetting } from '@/features/settings-kit';
-import { Button, CaptureToggle } from '@/ui';
+import { Button, CaptureToggle, Footnote } from '@/ui';
 import { recognitionFootnote, refreshLabel } from '../recognition/recognitionWording';
 import { useCallerRecognition } from '../recognition/useCallerRecognition';
-import { Footnote, LiveNote, PanelFrame } from './panelPieces';
+import { LiveNote, PanelFrame } from './panelPieces';
 
 export function CallHandlingSettings() {
   const view = useCallerRecognition();

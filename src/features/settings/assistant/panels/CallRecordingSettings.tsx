@@ -1,11 +1,11 @@
 import type { AudioRetention } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { recordingScope } from '@/presentation';
-import { CaptureToggle } from '@/ui';
+import { CaptureToggle, Footnote } from '@/ui';
 import { useVizezActions, useVizezState } from '@/workspace';
 import { RetentionChoices } from '../recording/RetentionChoices';
 import { useSettingsSave } from '../saves/useSettingsSave';
-import { Footnote, Label, LiveNote, PanelFrame } from './panelPieces';
+import { Label, LiveNote, PanelFrame } from './panelPieces';
 import { RecordingExceptions } from './RecordingExceptions';
 
 export function CallRecordingSettings() {

@@ -36,11 +36,13 @@ function Card({ identity }: { identity: string }) {
         />
         <StatusText error={error} />
         <Button
+          fill
           label={saving ? 'Saving…' : 'Confirm name'}
           disabled={disabled || blank}
           onPress={confirm}
         />
         <Button
+          fill
           secondary
           label="Keep my name private"
           disabled={disabled}

@@ -1,15 +1,16 @@
 import { Fragment, useState } from 'react';
+import { View } from 'react-native';
 import type { ContactGroup } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { Pressable } from '@/platform/pressable';
 import { numberListRows } from '@/presentation';
-import { Glyph, GlyphButton } from '@/ui';
+import { Footnote, Glyph, GlyphButton, useTokens } from '@/ui';
 import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { changeGroup, type GroupEdit, orderGroups, raiseGroup } from '../groups/groupChanges';
 import { groupSummary } from '../groups/groupWording';
 import { useLineCountries } from '../groups/useLineCountries';
 import { GroupAwayChoice, GroupBriefGrants } from './GroupRules';
-import { Footnote, Line, PanelFrame, Region, TwoLines } from './panelPieces';
+import { Line, PanelFrame, Region, TwoLines } from './panelPieces';
 
 export function ContactGroupsSettings() {
   const { stored, briefItems, connected } = useVizezShallow((vizez) => ({
@@ -17,6 +18,7 @@ export function ContactGroupsSettings() {
     briefItems: vizez.ownerAvailability.briefItems,
     connected: vizez.connected,
   }));
+  const { space, touchTarget } = useTokens();
   const { updateContactGroups } = useVizezActions();
   const order = useOptimisticSetting(
     stored.groups,
@@ -50,13 +52,17 @@ export function ContactGroupsSettings() {
                 expanded={expanded}
                 onPress={() => expand(expanded ? undefined : id)}
               />
-              {index > 0 && <RaiseGroup name={name} disabled={disabled} onPress={raise} />}
+              <View style={{ width: touchTarget }}>
+                {index > 0 && <RaiseGroup name={name} disabled={disabled} onPress={raise} />}
+              </View>
             </Line>
             {expanded && (
-              <Region label={`${name} rules`}>
-                <GroupAwayChoice {...{ group, disabled, edit }} />
-                <GroupBriefGrants {...{ group, briefItems, disabled, edit }} />
-              </Region>
+              <View style={{ paddingStart: space.lg }}>
+                <Region label={`${name} rules`}>
+                  <GroupAwayChoice {...{ group, disabled, edit }} />
+                  <GroupBriefGrants {...{ group, briefItems, disabled, edit }} />
+                </Region>
+              </View>
             )}
           </Fragment>
         );
@@ -68,6 +74,7 @@ export function ContactGroupsSettings() {
 type GroupHeadingProps = { group: ContactGroup; expanded: boolean; onPress: () => void };
 
 function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
+  const { colors } = useTokens();
   const contacts = useVizezState((vizez) => vizez.contacts);
   const people = numberListRows(group.numbers, contacts, useLineCountries()).length;
   const texts = <TwoLines title={group.name} detail={groupSummary(group, people)} />;
@@ -82,7 +89,10 @@ function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
     >
       <Line>
         {texts}
-        <Glyph name={expanded ? 'keyboard_arrow_up' : 'keyboard_arrow_down'} />
+        <Glyph
+          name={expanded ? 'keyboard_arrow_up' : 'keyboard_arrow_down'}
+          color={colors.labelSecondary}
+        />
       </Line>
     </Pressable>
   );

@@ -1,9 +1,9 @@
 import type { BriefItem, ContactGroup, GroupAwayHandling } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
-import { CaptureToggle, Filters } from '@/ui';
+import { CaptureToggle, Filters, Footnote } from '@/ui';
 import { allowBriefItem, type GroupEdit, setGroupRule } from '../groups/groupChanges';
 import { awayHandlingOptions } from '../groups/groupWording';
-import { Footnote, Label, LiveNote } from './panelPieces';
+import { Label, LiveNote } from './panelPieces';
 
 type GroupProps = {
   group: ContactGroup;

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { defaultPublicLine, effectiveAvailabilityState } from '@/domain';
 import { type SaveText, useOptimisticSetting, useSavedTextDraft } from '@/features/settings-kit';
-import { CaptureToggle, Filters, OutlinedTextField } from '@/ui';
+import { CaptureToggle, Filters, Footnote, OutlinedTextField } from '@/ui';
 import { useVizezActions, useVizezState } from '@/workspace';
 import { setStatus } from '../availability/availabilityChanges';
 import { type SaveAvailability, textSaves } from '../availability/availabilitySaves';
@@ -14,7 +14,7 @@ import { useSettingsSave } from '../saves/useSettingsSave';
 import type { Status } from '../summaries/settingSummaries';
 import { useOpeningTime } from '../summaries/useOpeningTime';
 import { BriefItems } from './BriefItems';
-import { Footnote, Label, LiveNote, PanelFrame } from './panelPieces';
+import { Label, LiveNote, PanelFrame } from './panelPieces';
 
 export function OwnerAvailabilitySettings() {
   const availability = useVizezState((vizez) => vizez.ownerAvailability);

@@ -1,6 +1,6 @@
 import { type AssistantPersona, failureMessage } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
-import { Button, Filters } from '@/ui';
+import { Button, Filters, Footnote } from '@/ui';
 import { useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
 import {
   assistantLanguageChoices,
@@ -9,7 +9,7 @@ import {
 } from '../voice/personaWording';
 import { useVoiceSample } from '../voice/useVoiceSample';
 import { hasBundledVoicePreview } from '../voice/voicePreview';
-import { Footnote, Label, LiveNote, PanelFrame } from './panelPieces';
+import { Label, LiveNote, PanelFrame } from './panelPieces';
 
 const sampleTexts = {
   preparing: { button: 'Cancel preview', note: 'Preparing voice preview…' },

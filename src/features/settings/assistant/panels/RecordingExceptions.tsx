@@ -3,11 +3,11 @@ import type { CallRecordingSettings } from '@/domain';
 import type { SettingSaveOptions } from '@/features/settings-kit';
 import { editRecordingList, exceptionListTitle } from '@/presentation';
 import { useLatest } from '@/state';
-import { Button, GroupedRow, OutlinedTextField } from '@/ui';
+import { Button, Footnote, GroupedRow, OutlinedTextField } from '@/ui';
 import type { SettingChange } from '@/workspace';
 import { type ListedPerson, useListedPeople, useListMatches } from '../recording/useListedPeople';
 import { addFailure } from '../recording/useRecordingSettings';
-import { Footnote, PanelFrame, RemovableLine } from './panelPieces';
+import { PanelFrame, RemovableLine } from './panelPieces';
 
 type ListProps = {
   settings: CallRecordingSettings;

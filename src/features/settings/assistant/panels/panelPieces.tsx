@@ -1,12 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
-import { GlyphButton, T, useTokens } from '@/ui';
-import { Footnote } from '../../pagePieces';
+import { Footnote, GlyphButton, T, useTokens } from '@/ui';
 
 // The compact panels hold the same settings as the pages, for layouts with room beside a list.
 // A phone draws none of them.
-
-export { Footnote };
 
 type PanelFrameProps = PropsWithChildren<{ title: string; busy?: boolean; inert?: boolean }>;
 

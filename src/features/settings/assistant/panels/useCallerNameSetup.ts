@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { callerNameReviewed, failureMessage } from '@/domain';
+import { useOneAtATime } from '@/state';
 import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { setNameForCallers } from '../availability/availabilityChanges';
 
@@ -22,23 +23,20 @@ export function useCallerNameSetup(identity: string) {
   }));
   const { updateOwnerAvailability } = useVizezActions();
   const [name, setName] = useState('');
-  const [saving, setSaving] = useState(false);
+  const { busy: saving, run } = useOneAtATime();
   const [error, setError] = useState<string>();
-  const running = useRef(false);
   const visible = personal && open;
 
   async function save(chosen: string): Promise<void> {
-    if (!visible || !connected || running.current) return;
-    running.current = true;
-    setSaving(true);
-    setError(undefined);
-    try {
-      await updateOwnerAvailability(setNameForCallers(chosen.trim(), stored));
-    } catch (failure) {
-      setError(failureMessage(failure, 'Could not save your name choice.'));
-    }
-    running.current = false;
-    setSaving(false);
+    if (!visible || !connected) return;
+    await run(async () => {
+      setError(undefined);
+      try {
+        await updateOwnerAvailability(setNameForCallers(chosen.trim(), stored));
+      } catch (failure) {
+        setError(failureMessage(failure, 'Could not save your name choice.'));
+      }
+    });
   }
 
   return { visible, connected, identity, name, setName, saving, error, save };

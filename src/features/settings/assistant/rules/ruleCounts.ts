@@ -1,9 +1,9 @@
-import { type ContactGroups, resolveContactNumbers, type WorkspaceContact } from '@/domain';
+import { type ContactGroups, resolveContactNumbers, type OwnerContactReplica } from '@/domain';
 import { clientNumbers, otherStoredGroups } from '../groups/storedGroups';
 
 export type Caller = { id: string; numbers: readonly string[] };
 
-export function callersOf(contacts: readonly WorkspaceContact[], countries: readonly string[]) {
+export function callersOf(contacts: readonly OwnerContactReplica[], countries: readonly string[]) {
   return contacts.map((contact): Caller => ({
     id: contact.id,
     numbers: resolveContactNumbers(contact, countries),

@@ -1,3 +1,5 @@
+import { digitsOf } from '@/presentation';
+
 export type CodeEntry = { code: string; complete: boolean };
 
 /**
@@ -5,7 +7,7 @@ export type CodeEntry = { code: string; complete: boolean };
  * before it. A whole code that was pasted or filled in takes the place of whatever was there.
  */
 export function enteredCode(text: string, previous: string, length: number): CodeEntry {
-  const digits = text.replace(/\D/g, '');
+  const digits = digitsOf(text);
   const code = digits.slice(0, length);
   if (digits.length - previous.length < 2) {
     return { code, complete: code.length === length && previous.length < length };

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable } from '@/platform/pressable';
-import { T, useFontScale, useTokens } from '@/ui';
+import { BareButton, T, useFontScale, useTokens } from '@/ui';
 
 export type SignInCapsuleProps = {
   label: string;
@@ -17,21 +16,19 @@ export function SignInCapsule({
   label,
   leading,
   onPress,
-  disabled = false,
+  disabled,
   inverse,
   accessibilityLabel = label,
 }: SignInCapsuleProps) {
-  const { colors, ripple, space } = useTokens();
+  const { colors, space } = useTokens();
   const fontScale = useFontScale();
   return (
-    <Pressable
-      role="button"
-      aria-label={accessibilityLabel}
-      aria-disabled={disabled}
+    <BareButton
+      label={accessibilityLabel}
       disabled={disabled}
+      disabledOpacity={0.4}
       onPress={onPress}
       needsOffscreenAlphaCompositing
-      android_ripple={{ color: ripple, foreground: true }}
       style={[
         {
           width: '100%',
@@ -44,7 +41,6 @@ export function SignInCapsule({
           paddingVertical: space.sm,
           borderRadius: 28,
           overflow: 'hidden',
-          opacity: disabled ? 0.4 : 1,
         },
         inverse
           ? { backgroundColor: inverse.fill }
@@ -62,6 +58,6 @@ export function SignInCapsule({
       >
         {label}
       </T>
-    </Pressable>
+    </BareButton>
   );
 }

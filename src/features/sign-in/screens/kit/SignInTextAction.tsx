@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable } from '@/platform/pressable';
-import { T, useTokens } from '@/ui';
+import { BareButton, T, useTokens } from '@/ui';
 
 export type SignInTextActionProps = {
   label: string;
@@ -14,22 +13,20 @@ export type SignInTextActionProps = {
 /** A quiet button of text alone. */
 export function SignInTextAction({
   label,
-  busy = false,
+  busy,
   onPress,
   accessibilityHint,
   leading,
   tone = 'tint',
 }: SignInTextActionProps) {
-  const { radius, ripple, space, touchTarget } = useTokens();
+  const { radius, space, touchTarget } = useTokens();
   return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      aria-disabled={busy}
+    <BareButton
+      label={label}
       accessibilityHint={accessibilityHint}
       disabled={busy}
+      disabledOpacity={0.4}
       onPress={onPress}
-      android_ripple={{ color: ripple, foreground: true }}
       style={{
         flexDirection: 'row',
         alignItems: 'center',
@@ -39,7 +36,6 @@ export function SignInTextAction({
         paddingVertical: space.sm,
         borderRadius: radius.capsule,
         overflow: 'hidden',
-        opacity: busy ? 0.4 : 1,
       }}
     >
       {leading}
@@ -51,6 +47,6 @@ export function SignInTextAction({
       >
         {label}
       </T>
-    </Pressable>
+    </BareButton>
   );
 }

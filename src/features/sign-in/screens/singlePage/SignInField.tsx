@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { View, type TextInput, type TextStyle } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
+import { digitsOf } from '@/presentation';
 import { DynamicTextInput, T, useTokens } from '@/ui';
 import { numberHelp, numberPlaceholder } from '../steps/wording';
 
@@ -31,7 +32,7 @@ export function SignInField({ awaitsCode, busy, ...entry }: SignInFieldProps) {
       inputMode="numeric"
       editable={!busy}
       value={entry.code}
-      onChangeText={(text) => entry.onCodeChange(text.replace(/\D/g, '').slice(0, otpLength))}
+      onChangeText={(text) => entry.onCodeChange(digitsOf(text).slice(0, otpLength))}
       onSubmitEditing={entry.onVerify}
     />
   ) : (

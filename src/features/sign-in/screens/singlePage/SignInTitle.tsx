@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Icon, T, useTheme, useTokens, type IconName } from '@/ui';
 import { WelcomeVersion } from '../kit';
 
-export type SignInTitleProps = {
+type SignInTitleProps = {
   icon: IconName;
   title: string;
   summary: string;

@@ -14,7 +14,7 @@ import { SystemCallRecovery } from '../SystemCallRecovery';
 import { SignInField, type SignInFieldProps } from './SignInField';
 import { SignInMethodChoices, type SignInMethodChoicesProps } from './SignInMethodChoices';
 import { SignInScreen } from './SignInScreen';
-import { SignInTitle, type SignInTitleProps } from './SignInTitle';
+import { SignInTitle } from './SignInTitle';
 
 const { otpLength } = vizezAuthenticationContract;
 
@@ -38,7 +38,7 @@ export function VizezSignInView(props: VizezSignInViewProps) {
   const numberEntry = props.vizezEntry || awaitsCode;
   return (
     <SignInScreen>
-      <SignInTitle {...heading(props)} />
+      <SignInHeading {...props} />
       {!numberEntry && <SignInMethodChoices {...props} />}
       <SystemCallRecovery />
       {numberEntry && <SignInField {...props} awaitsCode={awaitsCode} />}
@@ -59,20 +59,22 @@ export function VizezSignInView(props: VizezSignInViewProps) {
   );
 }
 
-function heading(props: VizezSignInViewProps): SignInTitleProps {
-  if (props.pendingNumber) {
-    const summary = codeSummary(props.pendingNumber);
-    return { icon: 'chatbubble-outline', title: 'Enter your code', summary };
+function SignInHeading({ pendingNumber, vizezEntry, socialProviders }: VizezSignInViewProps) {
+  if (pendingNumber) {
+    const summary = codeSummary(pendingNumber);
+    return <SignInTitle icon="chatbubble-outline" title="Enter your code" summary={summary} />;
   }
-  if (props.vizezEntry) {
-    return { icon: 'call-outline', title: 'Mobile number', summary: numberSummary };
+  if (vizezEntry) {
+    return <SignInTitle icon="call-outline" title="Mobile number" summary={numberSummary} />;
   }
-  return {
-    welcome: true,
-    icon: 'call-outline',
-    title: 'Your phone, in one place.',
-    summary: welcomeSummary(props.socialProviders),
-  };
+  return (
+    <SignInTitle
+      welcome
+      icon="call-outline"
+      title="Your phone, in one place."
+      summary={welcomeSummary(socialProviders)}
+    />
+  );
 }
 
 function welcomeSummary(providers: SocialProviders): string {

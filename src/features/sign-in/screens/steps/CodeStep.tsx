@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { View, type TextInput } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
+import { minutesAndSeconds } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { SignInAction } from '../buttons';
 import { CodeField } from '../code/CodeField';
@@ -62,14 +63,7 @@ export function CodeStep({
       onBack={onBack}
       backDisabled={busy}
       error={error}
-      action={
-        <SignInAction
-          label={busy ? 'Signing in…' : 'Sign in'}
-          loading={busy}
-          disabled={!busy && (spent || code.length < otpLength)}
-          onPress={onVerify}
-        />
-      }
+      action={<VerifyAction code={code} busy={busy} spent={spent} onVerify={onVerify} />}
     >
       <CodeField
         inputRef={field}
@@ -85,6 +79,19 @@ export function CodeStep({
       <SignInMessageSlot error={error} />
       <ResendCode seconds={resendSeconds} busy={busy} onResend={onResend} />
     </SignInStep>
+  );
+}
+
+type VerifyActionProps = Pick<CodeStepProps, 'code' | 'busy' | 'spent' | 'onVerify'>;
+
+function VerifyAction({ code, busy, spent, onVerify }: VerifyActionProps) {
+  return (
+    <SignInAction
+      label={busy ? 'Signing in…' : 'Sign in'}
+      loading={busy}
+      disabled={!busy && (spent || code.length < otpLength)}
+      onPress={onVerify}
+    />
   );
 }
 
@@ -106,11 +113,10 @@ function ResendCode({
 
 function ResendCountdown({ seconds }: { seconds: number }) {
   const { touchTarget } = useTokens();
-  const rest = String(seconds % 60).padStart(2, '0');
   return (
     <View style={{ minHeight: touchTarget, justifyContent: 'center' }}>
       <T variant="callout" color="labelSecondary" tabular align="center">
-        {`Resend code in ${Math.floor(seconds / 60)}:${rest}`}
+        {`Resend code in ${minutesAndSeconds(seconds)}`}
       </T>
     </View>
   );

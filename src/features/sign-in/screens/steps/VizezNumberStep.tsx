@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { View, type TextInput } from 'react-native';
+import { digitsOf } from '@/presentation';
 import { useTokens } from '@/ui';
 import { SignInAction } from '../buttons';
 import { SignInStep, SignInSupportingText, SignInTextField } from '../kit';
@@ -48,7 +49,7 @@ export function VizezNumberStep({
         <SignInAction
           label={busy ? 'Sending code…' : 'Send code'}
           loading={busy}
-          disabled={!busy && vizezNumber.replace(/\D/g, '').length < fewestDigits}
+          disabled={!busy && digitsOf(vizezNumber).length < fewestDigits}
           onPress={onSend}
         />
       }

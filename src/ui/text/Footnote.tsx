@@ -1,4 +1,4 @@
-import { T, type ThemedTextProps } from '@/ui';
+import { T, type ThemedTextProps } from './T';
 
 export function Footnote(text: ThemedTextProps) {
   return <T variant="footnote" color="labelSecondary" {...text} />;

@@ -5,7 +5,7 @@ export function resendSecondsRemaining(resendAt: number, now: number): number {
 }
 
 /** The whole seconds left until a moment. It changes once a second, and at last on the moment itself. */
-export function useSecondsUntil(moment: number): number {
+export function useSecondsLeft(moment: number): number {
   const subscribe = useCallback(
     (onChange: () => void) => {
       let timer: ReturnType<typeof setTimeout>;

@@ -4,7 +4,7 @@ import { fieldColors, type FieldFrameProps, useFieldMetrics } from './fieldLook'
 import { FloatingLabel } from './FloatingLabel';
 
 /** Material's filled field: a tinted box on a line. */
-export function FilledFrame({
+export function MaterialFilledField({
   label,
   floated,
   focused,
@@ -15,6 +15,8 @@ export function FilledFrame({
   const { colors } = useTokens();
   const { height } = useFieldMetrics();
   const [line, ink] = fieldColors(focused, invalid);
+  // In its ground's colour the box can't be seen, and the line goes by the text.
+  const lineInset = containerColor ? 16 : 0;
   return (
     <View
       style={{
@@ -33,7 +35,8 @@ export function FilledFrame({
         style={{
           position: 'absolute',
           bottom: 0,
-          width: '100%',
+          start: lineInset,
+          end: lineInset,
           height: focused ? 2 : 1,
           backgroundColor: colors[line],
         }}

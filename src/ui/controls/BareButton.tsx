@@ -1,0 +1,40 @@
+import type { ComponentProps } from 'react';
+import type { PressableAndroidRippleConfig, StyleProp, ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/pressable';
+import { stateLayer, useTokens } from '../theme';
+
+export type BareButtonProps = Omit<
+  ComponentProps<typeof Pressable>,
+  'android_ripple' | 'disabled' | 'style'
+> & {
+  /** What a screen reader says of it. */
+  label: string;
+  disabled?: boolean;
+  disabledOpacity?: number;
+  /** By default it is drawn over the content, where the button's own shape clips it. */
+  ripple?: Omit<PressableAndroidRippleConfig, 'color'>;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A button without a look of its own: it has a name, ripples, and fades while it is disabled. */
+export function BareButton({
+  label,
+  disabled = false,
+  disabledOpacity = stateLayer.disabledContent,
+  ripple = { foreground: true },
+  style,
+  ...pressable
+}: BareButtonProps) {
+  const color = useTokens().ripple;
+  return (
+    <Pressable
+      {...pressable}
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      disabled={disabled}
+      android_ripple={{ ...ripple, color }}
+      style={[style, { opacity: disabled ? disabledOpacity : 1 }]}
+    />
+  );
+}
