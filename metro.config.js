@@ -1,4 +1,6 @@
+const { readFileSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
+const { fileOfName } = require('./scripts/bundling/fileOfName');
 
 const config = getDefaultConfig(__dirname);
 
@@ -9,11 +11,24 @@ const config = getDefaultConfig(__dirname);
 const isLanguageList = (context, name) =>
   name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/');
 
+/**
+ * The code enters a folder by its index, the bundle goes past it: '@/domain#clamp' is the file that
+ * has `clamp`. So no index runs at the start, and rules that only the service runs are left out.
+ */
+function resolveName(context, request, platform) {
+  const [path, name] = request.split('#');
+  const resolve = (originModulePath, wanted) =>
+    context.resolveRequest({ ...context, originModulePath }, wanted, platform).filePath;
+  const filePath = fileOfName(resolve(context.originModulePath, path), name, resolve);
+  return { type: 'sourceFile', filePath };
+}
+
 config.resolver.resolveRequest = (context, name, platform) => {
   // Every build for a phone comes by here. Without the address it would die at its first launch.
   if (platform === 'android' && !process.env.VIZEZ_API_URL?.trim()) {
     throw new Error('Set VIZEZ_API_URL to the address of the service to build for a phone.');
   }
+  if (name.startsWith('@/') && name.includes('#')) return resolveName(context, name, platform);
   return isLanguageList(context, name)
     ? { type: 'empty' }
     : context.resolveRequest(context, name, platform);
@@ -27,11 +42,12 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// These settings are written into the code, so what was made with other values can't be reused.
-config.cacheVersion = JSON.stringify(
+// Both end up in the code, so what was made with other settings or another plugin can't be reused.
+config.cacheVersion = JSON.stringify([
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-);
+  readFileSync(require.resolve('./scripts/bundling/importEachName'), 'utf8'),
+]);
 
 module.exports = config;

@@ -71,6 +71,7 @@ export function build(name) {
     'app.config.ts',
     'babel.config.js',
     'metro.config.js',
+    'scripts/bundling',
     'tsconfig.json',
     'index.ts',
     'package-lock.json',

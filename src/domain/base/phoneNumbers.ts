@@ -6,7 +6,7 @@ import {
   parsePhoneNumberFromString,
 } from 'libphonenumber-js/max';
 import { PhoneNumber } from 'libphonenumber-js/core';
-import metadata from 'libphonenumber-js/max/metadata';
+import metadata from 'libphonenumber-js/metadata.max.json';
 
 /** The one door to the phone-number library. The full metadata is needed: only it knows premium-rate numbers. */
 

@@ -1,4 +1,5 @@
 import { contact, publication } from '../directory.fixture';
+import { createContactDirectoryDerivations } from '../rows/directoryDerivations';
 import type { DirectoryPublication } from './directoryRecords';
 import { createWorkspacePresentation } from './workspacePresentation';
 
@@ -53,6 +54,16 @@ test.each<[string, Partial<DirectoryPublication>, string[], number, number]>([
     expect(it.shown().rows.at(-1)).toBe(untouched);
   },
 );
+
+test('a row that its marks show to have changed is replaced without its numbers being written', () => {
+  const numbers = jest.fn(() => ['+12025550101']);
+  const watched = Object.defineProperty(contact(1), 'vizezNumbers', { get: numbers });
+  const directoryDerivations = createContactDirectoryDerivations();
+  const it = published({ contacts: [watched], directoryDerivations });
+  it.offer({ favorites: { ...favorites, ids: ['c1'] } });
+  expect(it.shown().rows[0]?.favorite).toBe(true);
+  expect(numbers).not.toHaveBeenCalled();
+});
 
 test('a new activation shares no row with the old, and refuses its actions', () => {
   const it = published();

@@ -1,0 +1,5 @@
+export function fileOfName(
+  file: string,
+  name: string,
+  resolve: (from: string, path: string) => string,
+): string;
