@@ -22,23 +22,18 @@ export async function longestTask(page: Page, work: () => Promise<unknown>): Pro
 }
 
 /** From opening `url` until `sight` is on the page. */
-export function timeToLoad(page: Page, url: string, sight: Sight): Promise<number> {
-  return timeUntilMarked(page, async () => {
-    const watch = await page.addInitScript(markWhenShown, { ...sight, mark: SHOWN });
-    await page.goto(url, { waitUntil: 'commit' });
-    await marked(page);
-    await watch.dispose();
-  });
+export async function timeToLoad(page: Page, url: string, sight: Sight): Promise<number> {
+  const watch = await page.addInitScript(markWhenShown, { ...sight, mark: SHOWN });
+  const time = await timeUntilMarked(page, () => page.goto(url, { waitUntil: 'commit' }));
+  await watch.dispose();
+  return time;
 }
 
 /** From a press on `pressed` until `sight` is on the page. */
 export async function timeToOpen(page: Page, pressed: string, sight: Sight): Promise<number> {
   const target = await page.locator(pressed).last().elementHandle();
   await page.evaluate(markWhenShown, { ...sight, mark: SHOWN });
-  return timeUntilMarked(page, async () => {
-    await target?.dispatchEvent('click');
-    await marked(page);
-  });
+  return timeUntilMarked(page, async () => target?.dispatchEvent('click'));
 }
 
 /** On a busy machine one garbage collection can double a figure. */
@@ -55,23 +50,21 @@ export function ratioInTurns(take: () => Promise<number>, baseline: () => Promis
 
 /** Runs in the page. The test tool's own looking would cost more than much of what is measured. */
 function markWhenShown({ selector, text = '', mark }: Sight & { mark: string }): void {
-  performance.clearMarks(mark);
   const observer = new MutationObserver(() => {
     if (!document.querySelector(selector)?.textContent?.includes(text)) return;
     performance.mark(mark);
+    console.debug(mark);
     observer.disconnect();
   });
   observer.observe(document, { subtree: true, childList: true, attributes: true });
 }
 
-const marked = (page: Page) =>
-  page.waitForFunction((mark) => performance.getEntriesByName(mark).length > 0, SHOWN, {
-    polling: 200,
-    timeout: 120_000,
-  });
-
 async function timeUntilMarked(page: Page, work: () => Promise<unknown>): Promise<number> {
-  const events = await traced(page, work);
+  const events = await traced(page, async () => {
+    await Promise.all([page.waitForEvent('console', (said) => said.text() === SHOWN), work()]);
+    // The task that showed it is in the trace only when it has ended.
+    await page.evaluate('new Promise((resolve) => setTimeout(resolve, 50))');
+  });
   const mark = events.findLast(({ name }) => name === SHOWN);
   if (!mark) throw new Error('The trace has lost the moment that was waited for.');
   return pageTasks(events)

@@ -15,6 +15,8 @@ async function openList(page: Page) {
   await page.getByRole('radio', { name: 'Follow-up' }).waitFor();
   await expect(button(page, 'Open Papa')).toBeEnabled();
   await expect(button(page, 'New')).toBeEnabled();
+  // The last change that a start brings.
+  await button(page, 'Duplicates').waitFor();
 }
 
 test('the native list searches, filters and stars', async ({ page }) => {

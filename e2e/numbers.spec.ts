@@ -70,8 +70,13 @@ test('a purchase that never arrived stays unconfirmed, and is not sent again', a
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
   await expect(shownText(page, "We couldn't confirm this order.")).toBeVisible();
-  await button(page, 'Check order status for (510) 555-0100').click();
-  await expect(shownText(page, 'Order status is still unconfirmed.')).toBeVisible();
+  // A check says nothing when other news overtakes it, as that of the saved search may.
+  await expect(async () => {
+    await button(page, 'Check order status for (510) 555-0100').click();
+    await expect(shownText(page, 'Order status is still unconfirmed.')).toBeVisible({
+      timeout: 2000,
+    });
+  }).toPass();
   await openSearch(page);
   await expect(button(page, '(510) 555-0100. Order status is unconfirmed.')).toBeDisabled();
   expect(purchases()).toBe(1);

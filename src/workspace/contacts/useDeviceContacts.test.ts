@@ -39,13 +39,14 @@ test('imported people show once, survive a restart, and stay the same list while
   expect((await phones.open()).vizez.contacts).toEqual(contacts);
 });
 
-test('people show once again when a store that could not be opened can be read', async () => {
+test('saved people show once while their store is not open, and when it can be read again', async () => {
   (await phones.open()).close();
   simulatedPhone.storageFails = true;
   const phone = await phones.launch();
   await eventually(() => expect(phone.vizez.error).toMatch('Contacts could not be opened'));
   await eventually(() => expect(phone.vizez.hydrationState).toBe('fresh'));
   await pause();
+  expect(timesListed(phone, 'Elena Moretti')).toBe(1);
   simulatedPhone.storageFails = false;
   returnToApp();
   await eventually(() => expect(timesListed(phone, 'Elena Moretti')).toBe(1));

@@ -12,7 +12,7 @@ import {
   rereadAddressBook,
   type AddressBookResync,
 } from './device/addressBookReads';
-import { useDisplayContacts } from './device/useDisplayContacts';
+import { cloudContactIdsOf, useDisplayContacts } from './device/useDisplayContacts';
 import { useDuplicates } from './device/useDuplicates';
 import { useOpenContacts, type OpenContacts } from './device/useOpenContacts';
 import { useSharingAnswer } from './device/useSharingAnswer';
@@ -45,7 +45,8 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   });
   useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [opened]);
 
-  const cloudContactIds = projection?.cloudContactIds ?? emptyList;
+  // The saved lists show before their document is open, and hold the service's contacts too.
+  const cloudContactIds = projection?.cloudContactIds ?? cloudContactIdsOf(sourceContacts);
   const { visibleData } = workspace;
   const contacts = useDisplayContacts(visibleData, deviceContacts, cloudContactIds, deviceId);
   const linkedSources = projection?.linkedSources;

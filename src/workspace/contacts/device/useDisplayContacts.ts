@@ -1,11 +1,12 @@
 import { useMemo, useState } from 'react';
 import {
+  type ContactRecord,
   normalizeDestination,
   rememberNumberReadings,
   type OwnerContactReplica,
   type WorkspaceSnapshot,
 } from '@/domain';
-import { projectContacts, workspaceContactsForDisplay } from '@/presentation';
+import { perObject, projectContacts, workspaceContactsForDisplay } from '@/presentation';
 import { shareStructure } from '@/state';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 import { emptyList } from '../../sync/workspaceState';
@@ -19,6 +20,13 @@ export const canonicalVizezNumber = rememberNumberReadings((text): string | unde
   }
 });
 
+/** The ids of the service's own contacts among the sources of these people. */
+export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
+  people.flatMap(({ sources }) =>
+    sources.flatMap(({ provider, externalId }) => (provider === 'manual' ? externalId : [])),
+  ),
+);
+
 /** The service's contacts and the device's as one list, in which an unchanged contact stays itself. */
 export function useDisplayContacts(
   { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
@@ -30,7 +38,7 @@ export function useDisplayContacts(
   const ownerContacts = useMemo(() => {
     // These show as people of the device's document, together with their other sources.
     const linked = new Set(cloudContactIds);
-    return workspaceContactsForDisplay(contacts).filter(({ id }) => !linked.has(id));
+    return workspaceContactsForDisplay(contacts.filter(({ id }) => !linked.has(id)));
   }, [cloudContactIds, contacts]);
 
   return useMemo(() => {
