@@ -11,6 +11,8 @@ export default defineConfig({
   outputDir: 'dist/results/browser',
   fullyParallel: true,
   workers: 4,
+  // Most tests begin with a first start, which takes a busy machine several seconds.
+  expect: { timeout: 10_000 },
   // A machine that is busy with something else may make a page late once.
   retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE }]],

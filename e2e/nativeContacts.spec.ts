@@ -92,7 +92,7 @@ for (const fault of ['withhold-admission', 'hang-upload', 'spoil-receipt', 'lose
 test("the app's list lends its actions to the native field, and shows photos", async ({ page }) => {
   await presetPhone(page, { nativeContacts: true, contactsViewFault: 'spoil-receipt' });
   await page.goto('/contacts');
-  await page.getByRole('radio', { name: 'Follow-up' }).waitFor();
+  await button(page, /^Review 1 possible/).waitFor();
   const list = page.getByTestId('native-input-fallback');
   await expect(list.getByRole('button', { name: 'New contact' })).toBeVisible();
   await expect(list.getByRole('button', { name: 'Import device contacts' })).toHaveCount(0);

@@ -57,7 +57,7 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
   await page.getByRole('radio', { name: 'Work' }).click();
   await button(page, 'Make it mine').dblclick();
   await expect(shownText(page, 'Setting up your number · Work')).toBeVisible();
-  await expect(button(page, /^Work.*\(510\) 555-0100/)).toBeVisible({ timeout: 10_000 });
+  await expect(button(page, /^Work.*\(510\) 555-0100/)).toBeVisible();
   await expect(shownText(page, 'Number orders')).toBeHidden();
   // Counts the pages beneath too: there is no second copy of this one.
   await expect(page.getByText('Add a line')).toHaveCount(1);

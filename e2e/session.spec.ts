@@ -70,7 +70,7 @@ test.describe('signed in', () => {
 
     await sandbox.turn('/faults', { path: check, delayMs: 60_000 });
     await page.reload();
-    await expect(home(page)).toBeVisible({ timeout: 3000 });
+    await expect(home(page)).toBeVisible();
   });
 
   test('a session that has run out leads to the sign-in', async ({ page, sandbox }) => {

@@ -108,7 +108,8 @@ test('Advanced takes a model for one role', async ({ page }) => {
 
 test('recognition without access to the contacts leads to the settings', async ({ page }) => {
   await presetPhone(page, { contactsPermission: 'blocked' });
-  await page.goto('/assistant/recognition');
+  // The cloud's contacts are asked for once the device's own are open.
+  await Promise.all([answerOf(page, '/v1/google/contacts'), page.goto('/assistant/recognition')]);
   await toggle(page, 'Recognize my contacts').click();
   await button(page, 'Open Settings').click();
   await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(1);

@@ -186,9 +186,12 @@ test('a linked card keeps its place while the rows above are measured, until a t
   anchor.revealCard(3);
   wait(400);
   moves();
-  anchor.onRowMeasured(2);
-  wait(16);
-  expect(moves()).toEqual(['row 3']);
+  for (const pause of [0, 1500, 1500]) {
+    wait(pause);
+    anchor.onRowMeasured(2);
+    wait(16);
+    expect(moves()).toEqual(['row 3']);
+  }
   anchor.gesture.onTouchStart();
   anchor.onRowMeasured(1);
   wait(16);
