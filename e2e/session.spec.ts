@@ -70,7 +70,8 @@ test.describe('signed in', () => {
 
     await sandbox.turn('/faults', { path: check, delayMs: 60_000 });
     await page.reload();
-    await expect(home(page)).toBeVisible();
+    // Sooner than the check is given up.
+    await expect(home(page)).toBeVisible({ timeout: 4000 });
   });
 
   test('a session that has run out leads to the sign-in', async ({ page, sandbox }) => {
