@@ -79,10 +79,16 @@ async function picture(
     page.setDefaultTimeout(20_000);
     page.on('pageerror', fail);
     await scene.before?.({ page, sandbox });
+    const synced = person && page.waitForResponse('**/v1/sync*').catch(() => {});
     await page.goto(path);
     await page.waitForFunction(() => document.body.innerText);
-    // A scene that breaks off is pictured where it stands.
-    await (scene.steps?.({ page, sandbox }) ?? page.waitForTimeout(2 * SETTLE_MS)).catch(fail);
+    if (scene.steps) {
+      // A scene that breaks off is pictured where it stands.
+      await scene.steps({ page, sandbox }).catch(fail);
+    } else {
+      await synced;
+      await page.waitForTimeout(2 * SETTLE_MS);
+    }
     const shots: Buffer[] = [];
     for (const look of wanted) {
       await showAs(page, look);
