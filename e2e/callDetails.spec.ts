@@ -81,8 +81,11 @@ test('the speaking turn is kept in view until the sheet is dragged', async ({ pa
   await expect(speaking(sheet)).toBeInViewport({ ratio: 1 });
   expect(await turns(sheet).count()).toBeGreaterThan(50);
 
-  await page.mouse.wheel(0, -100_000);
-  await expect(button(sheet, 'Pause recording')).toBeInViewport();
+  // A browser drops the wheel's turn while it still glides to the speaking turn.
+  await expect(async () => {
+    await page.mouse.wheel(0, -100_000);
+    await expect(button(sheet, 'Pause recording')).toBeInViewport({ timeout: 1000 });
+  }).toPass();
   const said = await speaking(sheet).getAttribute('aria-label');
   await expect(speaking(sheet)).not.toHaveAttribute('aria-label', said!);
   await expect(button(sheet, 'Pause recording')).toBeInViewport();
