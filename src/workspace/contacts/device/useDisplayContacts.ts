@@ -38,7 +38,7 @@ export function useDisplayContacts(
   const ownerContacts = useMemo(() => {
     // These show as people of the device's document, together with their other sources.
     const linked = new Set(cloudContactIds);
-    return workspaceContactsForDisplay(contacts.filter(({ id }) => !linked.has(id)));
+    return workspaceContactsForDisplay(contacts).filter(({ id }) => !linked.has(id));
   }, [cloudContactIds, contacts]);
 
   return useMemo(() => {
