@@ -55,7 +55,7 @@ function decode(rows: SavedRows, validators: SavedWorkspaceValidators, now: numb
       selectedLineId: availableLineId(workspace, stored.selectedLineId),
       deviceContacts: stored.deviceContacts,
       sourceContacts: stored.sourceContacts,
-      ...syncCursorForCache(rows.cursor),
+      ...syncCursorForCache(holdsWholeRecords(rows) && rows.cursor),
       syncState,
     },
     expiredCalls: workspace.calls.filter(
@@ -79,6 +79,14 @@ function decodeLists(lists: SavedRows['lists']) {
     values.set(kind, present);
   }
   return { values, versions };
+}
+
+/**
+ * Earlier builds left out who had been on a call, and the service sends no version of a record
+ * twice. Without a cursor the sync begins anew, and mends their copies.
+ */
+function holdsWholeRecords({ boundary }: SavedRows): boolean {
+  return boundary !== null && JSON.parse(boundary).wholeRecords === true;
 }
 
 function decodeSyncState({ boundary, cursor }: SavedRows, versions: SavedVersion[]) {

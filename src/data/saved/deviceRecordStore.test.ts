@@ -77,6 +77,20 @@ test('what the service tells of a call beyond its record outlasts a restart', as
   expect((await device.launch()).saved?.workspace?.calls).toMatchObject([told]);
 });
 
+test('a copy by a build that left fields out is shown, and then read anew', async () => {
+  const whole = firstPage('A.2', [callChange('a', 1, { participation: 'owner_active' })]);
+  await (await device.launch()).sync(whole);
+  await device.database.exec(`
+    UPDATE workspace_records SET value = json_remove(value, '$.participation');
+    UPDATE workspace_meta SET sync_boundary = json_remove(sync_boundary, '$.wholeRecords');`);
+  const { saved, records, sync } = await device.launch();
+  expect([callIds(saved?.workspace), records.cursor()]).toEqual([['a'], undefined]);
+  await sync(whole);
+  const mended = await device.launch();
+  expect(mended.records.cursor()).toBe('A.2');
+  expect(mended.saved?.workspace.calls).toMatchObject([{ participation: 'owner_active' }]);
+});
+
 test('a new epoch drops the old rows and those still waiting', async () => {
   const { sync } = await device.launch();
   await sync(twoCalls());

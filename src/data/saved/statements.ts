@@ -56,7 +56,13 @@ export async function writeRows(sql: Statements, identity: string, write: RowWri
   await sql.run(
     `INSERT OR REPLACE INTO workspace_meta (identity, cursor, epoch, sync_boundary, saved_at)
      VALUES (?, ?, ?, ?, ?)`,
-    [identity, cursor ?? null, epoch, JSON.stringify(boundary), Date.now()],
+    [
+      identity,
+      cursor ?? null,
+      epoch,
+      JSON.stringify({ ...boundary, wholeRecords: true }),
+      Date.now(),
+    ],
   );
 }
 

@@ -101,6 +101,27 @@ test('out of reach the history is there and changes are refused; then it catches
   expect(phone.vizez.callRecordingSaved).toBe(first.vizez.callRecordingSaved);
 });
 
+test('a restart changes nothing of what was shown of a call', async () => {
+  const first = await phones.open();
+  const [taken, asked] = first.vizez.calls.map(({ id }) => id);
+  const takeover = { requestId: 'r', requestedAt: 1, expiresAt: 2, reason: 'A delivery' };
+  const assistant = { assistantJoined: true, assistantStatus: 'active' };
+  for (const [callId, change] of [
+    [taken, { mode: 'delegate', participation: 'owner_active', assistantStatus: 'off' }],
+    [asked, { mode: 'delegate', participation: 'owner_requested', takeover, ...assistant }],
+  ]) {
+    await phones.turn('/calls/change', { callId, change });
+  }
+  await eventually(() => expect(first.vizez.calls[1]).toMatchObject({ takeover }));
+  const before = first.vizez.calls.slice(0, 2);
+  first.close();
+
+  await phones.cutOff();
+  const phone = await phones.launch();
+  await eventually(() => expect(phone.vizez.hydrationState).toBe('cached'));
+  expect(phone.vizez.calls.slice(0, 2)).toMatchObject(before);
+});
+
 test('with nothing saved and no service, the wait for history ends after five seconds', async () => {
   await phones.cutOff();
   const phone = await phones.launch('priya');

@@ -43,8 +43,13 @@ test('a head is saved without revisions and settled orders, and only for its own
   expect(rules.head({ ...head, ownerAccountId: 'jonas' })).toBeUndefined();
 });
 
-test("a call is saved without the provider's ids and its live state", () => {
-  const live = exampleCall({ providerSid: 'p', clientSid: 'c', participation: 'owner_active' });
-  expect(rules.record('call', live)).toEqual({ ...exampleCall(), providerSid: undefined });
+test("a call is saved with who was on it, but without the provider's ids", () => {
+  const seen = { participation: 'owner_active', assistantStatus: 'off' } as const;
+  const live = exampleCall({ providerSid: 'p', clientSid: 'c', ...seen });
+  expect(rules.record('call', live)).toEqual({
+    ...exampleCall(),
+    ...seen,
+    providerSid: undefined,
+  });
   expect(live.providerSid).toBe('p');
 });

@@ -67,18 +67,9 @@ function savedHead(head: WorkspaceHead): WorkspaceHead {
   };
 }
 
-/** The providers' own ids, and what only holds while a call is live. */
+/** The providers' own ids. All else must outlast a restart: a call at rest is never sent again. */
 const unsavedFields: Partial<Record<SyncKind, readonly string[]>> = {
-  call: [
-    'providerSid',
-    'clientSid',
-    'providerRef',
-    'openaiSessionId',
-    'takeover',
-    'participation',
-    'assistantStatus',
-    'assistantJoined',
-  ],
+  call: ['providerSid', 'clientSid', 'providerRef', 'openaiSessionId'],
   message: ['providerSid', 'providerRef'],
 };
 
