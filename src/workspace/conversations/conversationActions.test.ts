@@ -32,6 +32,27 @@ test('a text whose answer was lost goes out once; the same words later are a new
   expect(await copiesOf('On my way')).toBe(2);
 });
 
+test('the same words from a changed draft are a new text once the lost one has come', async () => {
+  const reply = (draft: number) =>
+    phone.vizez.sendMessage(ELENA, 'OK', undefined, false, draft).catch(() => 'failed');
+  const shown = () => phone.vizez.messages.filter(({ text }) => text === 'OK').length;
+  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  expect(await reply(1)).toBe('failed');
+  await eventually(() => expect(shown()).toBe(1));
+  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  expect([await reply(1), await copiesOf('OK')]).toEqual(['failed', 1]);
+  await reply(3);
+  expect(await copiesOf('OK')).toBe(2);
+});
+
+test('a changed draft repeats the request whose text has not come', async () => {
+  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/sync', delayMs: 400, times: 2 });
+  await expect(phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 1)).rejects.toThrow();
+  await phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 3);
+  expect(await copiesOf('Yes')).toBe(1);
+});
+
 test('an accepted text counts as sent when only the read after it fails', async () => {
   await phones.fault({ path: '/v1/sync', status: 500 });
   await send('See you');

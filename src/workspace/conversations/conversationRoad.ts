@@ -1,10 +1,13 @@
 import type { PendingCommands } from '@/data';
+import type { MessageRecord } from '@/domain';
 
 /** How the texts and calls of one account reach the service. */
 export type ConversationRoad = {
   /** What the account's pending commands are filed under. */
   accountId: string;
   pending: PendingCommands;
+  /** The texts that have come from the service. */
+  messages: readonly MessageRecord[];
   selectedLineId: string;
   /** A typed number in E.164, as dialled from a line. Refuses a line that the account lacks. */
   recipientOf(to: string, lineId: string): string;

@@ -1,7 +1,9 @@
+import type { PendingCommand } from '@/data';
 import { failedMessageStatuses, MessageRecord } from '@/domain';
 import { observeOperation } from '@/telemetry';
 import { checkSavedMessage, settleSavedMessage, type MessageCommand } from './checkedMessage';
 import type { ConversationRoad } from './conversationRoad';
+import { refusalOf } from './messageErrors';
 import { pendingMessageFor, retryFailedMessage } from './messageRetries';
 import {
   noMessageStorage as storage,
@@ -9,7 +11,15 @@ import {
   type RetryStatus,
 } from './messageStorage';
 
-type Text = { to: string; text: string; lineId: string; takeOver?: boolean; retryOf?: string };
+type Text = {
+  to: string;
+  text: string;
+  lineId: string;
+  takeOver?: boolean;
+  /** Stands for the draft that holds the text, and is another value once that has been changed. */
+  draft?: unknown;
+  retryOf?: string;
+};
 
 /** Sending texts, and settling those whose outcome is open. */
 export function messageActions(road: ConversationRoad) {
@@ -19,12 +29,14 @@ export function messageActions(road: ConversationRoad) {
       text: string,
       lineId = road.selectedLineId,
       takeOver = false,
-      _beforeDispatch?: (requestId: string) => void,
+      draft?: Text['draft'],
       retryOf?: string,
     ) =>
-      observeOperation('send_message', () => send(road, { to, text, lineId, takeOver, retryOf })),
+      observeOperation('send_message', () =>
+        send(road, { to, text, lineId, takeOver, draft, retryOf }),
+      ),
 
-    /** The request id that sending this again would repeat. */
+    /** The request id of an open attempt at just this. */
     pendingMessageId: (to: string, text: string, lineId: string, takeOver = false) =>
       road.pending.find(recoveryCommand(road, { to, text, lineId, takeOver }).identity)?.requestId,
     pendingMessageFor: (recipient: string) => pendingMessageFor(storage, recipient),
@@ -81,20 +93,50 @@ function recoveryCommand(road: ConversationRoad, given: Text): MessageCommand {
   return { identity, pending, storage, post, refresh, assertCurrent };
 }
 
-/** Until the outcome is known the request id stays, so that sending again can't double the text. */
 async function send(road: ConversationRoad, text: Text): Promise<void> {
   road.requireConnection();
   const { identity, post } = recoveryCommand(road, text);
-  const entry = road.pending.begin(identity);
-  const answer = await post(entry.requestId);
-  const failed = failedMessageStatuses.includes(answer.status);
-  if (failed || answer.unconfirmedAt !== undefined) entry.complete();
+  const entry = attemptAt(road, identity, text.draft);
+  const answer = await post(entry.requestId).catch((error: unknown) => {
+    if (refusalOf(error).code === 'thread_claimed') entry.complete();
+    throw error;
+  });
+  const lost = isLost(answer);
+  if (lost) entry.complete();
 
   road.assertCurrent();
   // The answer has decided. Reporting a failed read would have the owner send the text again.
   await road.refresh().catch(() => {});
-  if (failed || answer.status === 'uncertain') {
+  if (lost || answer.status === 'uncertain') {
     throw new Error(answer.error || 'Check message status before retrying.');
   }
   entry.complete();
+}
+
+const isLost = ({ status, unconfirmedAt }: MessageRecord) =>
+  failedMessageStatuses.includes(status) || unconfirmedAt !== undefined;
+
+const draftsSent = new WeakMap<PendingCommand, unknown>();
+
+/**
+ * Until the outcome is known an attempt keeps its request id, so that sending again can't double
+ * the text, whoever has the conversation by then. Once the text has come, the same words are meant
+ * anew if it was lost or its draft has been changed.
+ */
+function attemptAt(
+  { pending, messages }: ConversationRoad,
+  identity: MessageIdentity,
+  draft: unknown,
+): PendingCommand {
+  const { message } = identity;
+  const otherwise = { ...identity, message: { ...message, takeOver: !message.takeOver } };
+  const open = pending.find(identity) ?? pending.find(otherwise);
+  const record = open && messages.find(({ id }) => id === open.requestId);
+  const over = record && (isLost(record) || draftsSent.get(open) !== draft);
+  if (open && !over) return open;
+
+  open?.complete();
+  const attempt = pending.begin(identity);
+  draftsSent.set(attempt, draft);
+  return attempt;
 }

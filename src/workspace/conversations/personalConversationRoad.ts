@@ -17,6 +17,7 @@ export function personalConversationRoad(
   return {
     accountId: account.id,
     pending,
+    messages: data.messages,
     selectedLineId,
     requireConnection,
     assertCurrent,

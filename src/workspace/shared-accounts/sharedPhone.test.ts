@@ -66,6 +66,23 @@ test('a text whose answer is lost is not doubled by sending it again', async () 
   await eventually(() => expect(withText(phone, 'Five minutes')).toHaveLength(1));
 });
 
+test('a text that took a conversation over is not doubled once that is the owner’s', async () => {
+  const phone = await openFamily();
+  const jonas = await phones.elsewhere('jonas');
+  const theirs = { requestId: 'jonas-answers', lineId: 'line-home', to: COACH, text: 'Mine' };
+  const answer = { ...theirs, takeOver: true };
+  expect(await jonas.post(sentToFamily('/messages'), answer)).toMatchObject({ status: 200 });
+  const send = (takeOver: boolean) => phone.vizez.sendMessage(COACH, 'I can', undefined, takeOver);
+  await expect(send(false)).rejects.toMatchObject({ code: 'thread_claimed' });
+  await phones.fault({ path: inFamily('/messages'), lose: 'after' });
+  await expect(send(true)).rejects.toThrow();
+  await phone.vizez.refresh();
+  await eventually(() => expect(withText(phone, 'I can')).toHaveLength(1));
+  await send(false);
+  await phone.vizez.refresh();
+  expect(withText(phone, 'I can')).toHaveLength(1);
+});
+
 test.each(['failed', 'sending_failed', 'delivery_failed'])(
   'a text answered "%s" is not taken for sent',
   async (status) => {

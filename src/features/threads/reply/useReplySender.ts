@@ -30,7 +30,7 @@ export function useReplySender() {
     const revision = draftRevision(key);
     setSending(true);
     try {
-      await sendMessage(number, text.trim(), lineId, takeOver);
+      await sendMessage(number, text.trim(), lineId, takeOver, revision);
       setClaimedThread(undefined);
       clearDraftIfUnchanged(key, revision);
       haptics.confirm();

@@ -9,7 +9,7 @@ import type { SharedPhoneContext } from '../sharedPhoneContext';
 import { commandRoad } from './commandRoad';
 
 export function sharedConversations(context: SharedPhoneContext): ConversationActions {
-  const { source, groups, pending } = context;
+  const { source, groups, pending, data } = context;
   const { assertSelected } = source;
   const { send, refresh, canonical } = commandRoad(context);
 
@@ -22,6 +22,7 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
   const road: ConversationRoad = {
     accountId: groups.contextKey,
     pending,
+    messages: data.messages,
     selectedLineId: source.selectedLine,
     recipientOf: canonical,
     requireConnection: assertSelected,
