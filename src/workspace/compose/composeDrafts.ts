@@ -1,6 +1,7 @@
 import type { AssistantCallMode } from '@/domain';
 import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { DEFAULT_CALL_CAPTURE } from '@/voice';
+import { destinationResult } from './dialInput';
 
 /** What is being written in the dial pad, the assistant's pages, a new message or a new contact. */
 export type ComposeDraft = {
@@ -92,6 +93,18 @@ export function createComposeDrafts() {
           ? { destination: '', ...(draft.taskDestination === destination && noTask) }
           : {},
       ),
+    /** What was chosen for a call ends with it. What was chosen since is for the next one. */
+    endChoices: (sent: ComposeDraft) =>
+      change((draft) => ({
+        // Without its country a number that stays in the field would be another one.
+        ...(sent.dialCountry !== null &&
+          draft.destination === sent.destination && {
+            destination: destinationResult(sent.destination, sent.dialCountry).number,
+          }),
+        ...(draft.dialCountry === sent.dialCountry && { dialCountry: newCall.dialCountry }),
+        ...(draft.capture === sent.capture && { capture: newCall.capture }),
+        ...(draft.recordAudio === sent.recordAudio && { recordAudio: newCall.recordAudio }),
+      })),
     leaveContext: () => change(emptyDraft),
   };
 }

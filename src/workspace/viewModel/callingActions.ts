@@ -20,7 +20,7 @@ export type CallingActions = ReturnType<typeof callingActions>;
 export function callingActions(context: ViewContext, { open, close }: SheetActions) {
   const { vizez, state, change, drafts } = context;
 
-  async function submitCall(objective?: string, ownerDelivery?: OwnerDelivery) {
+  async function placeDrafted(objective?: string, ownerDelivery?: OwnerDelivery) {
     if (state.get().busy || context.confirmingNumber) return null;
     change({ busy: true, formError: null });
     vizez.clearError();
@@ -48,13 +48,20 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
   }
 
   return {
-    submitCall,
+    /** The number stays in the draft. */
+    async submitCall(objective?: string, ownerDelivery?: OwnerDelivery) {
+      const sent = drafts.store.get();
+      const placed = await placeDrafted(objective, ownerDelivery);
+      if (placed) drafts.endChoices(sent);
+      return placed;
+    },
 
     async startCallFromSheet(objective?: string, ownerDelivery?: OwnerDelivery) {
-      const { destination } = drafts.store.get();
-      const placed = await submitCall(objective, ownerDelivery);
+      const sent = drafts.store.get();
+      const placed = await placeDrafted(objective, ownerDelivery);
       if (!placed) return null;
-      drafts.placed(destination);
+      drafts.placed(sent.destination);
+      drafts.endChoices(sent);
       close();
       change({ minimizedCallKey: null, notice: placedNotice(objective, ownerDelivery) });
       return placed;

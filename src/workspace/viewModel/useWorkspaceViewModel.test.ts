@@ -108,6 +108,24 @@ describe('calls', () => {
     expect(draft()).toMatchObject({ destination: '', brief: '' });
   });
 
+  test.each([
+    ['startCallFromSheet', ''],
+    ['submitCall', '+442079460312'],
+  ] as const)(
+    'what was chosen for one call ends with it, and not what was chosen since: %s',
+    async (place, destination) => {
+      phone.actions.setDestination('020 7946 0312');
+      phone.actions.setDialCountry('GB');
+      phone.actions.setRecordAudio(true);
+      const placing = phone.actions[place]('Ask for a table');
+      phone.actions.setCapture(false);
+      expect(await placing).not.toBeNull();
+      expect(phone.vizez.calls[0]).toMatchObject({ destination: '+442079460312' });
+      const left = { destination, dialCountry: null, recordAudio: null, capture: false };
+      expect(draft()).toMatchObject(left);
+    },
+  );
+
   test('a line that was asked for is not exchanged for another', async () => {
     await phone.actions.callContact(ELENA, 'gone');
     expect(phones.times('/v1/calls')).toBe(0);
