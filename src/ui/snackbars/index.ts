@@ -8,4 +8,4 @@ export {
 } from './snackbarQueue';
 export { useHostedSnackbar } from './useHostedSnackbar';
 export { useSnackbarClearsBar } from './useSnackbarClearsBar';
-export { offerRetry } from './offerRetry';
+export { offerRetry, withdrawRetry } from './offerRetry';

@@ -1,8 +1,25 @@
 import { haptics } from '@/platform/haptics';
-import { showSnackbar } from './snackbarQueue';
+import { showOwnedSnackbar } from './snackbarQueue';
 
-/** How an action says that it failed, where its control may be gone by then. */
-export function offerRetry(message: string, retry: () => void): void {
+const offers = new Map<string, () => void>();
+
+/**
+ * How an action says that it failed, where its control may be gone by then. What saves a choice
+ * names it, so that the offer ends when the owner chooses anew.
+ */
+export function offerRetry(message: string, retry: () => void, choice?: string): void {
   haptics.reject();
-  showSnackbar({ message, action: { label: 'Try again', onPress: retry } });
+  const withdraw = showOwnedSnackbar({
+    message,
+    action: { label: 'Try again', onPress: retry },
+  });
+  if (choice === undefined) return;
+  withdrawRetry(choice);
+  offers.set(choice, withdraw);
+}
+
+/** For each change of a choice, saved or not: trying again would bring the older one back. */
+export function withdrawRetry(choice: string): void {
+  offers.get(choice)?.();
+  offers.delete(choice);
 }

@@ -31,7 +31,8 @@ export const CallFollowUpRow = memo(function CallFollowUpRow({
     // By the time of a second try, another device may have done it.
     if (followUp.status === status) return;
     haptics.select();
-    settleFollowUpSave(await save(followUp.text, status), () => ask(status));
+    const result = await save(followUp.text, status);
+    settleFollowUpSave(followUp.callId, result, () => ask(status));
   });
 
   return (

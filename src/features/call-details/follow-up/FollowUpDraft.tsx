@@ -3,11 +3,16 @@ import { View } from 'react-native';
 import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
-import { useTokens } from '@/ui';
+import { useTokens, withdrawRetry } from '@/ui';
 import { CardAction, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
 import { Note } from '../kit/sheetTexts';
-import { settleFollowUpSave, useFollowUpSave, type SaveFollowUp } from './followUpSave';
+import {
+  followUpChoice,
+  settleFollowUpSave,
+  useFollowUpSave,
+  type SaveFollowUp,
+} from './followUpSave';
 
 type FollowUpDraftProps = {
   callId: string;
@@ -31,7 +36,8 @@ export function FollowUpDraft({
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
-    settleFollowUpSave(await save(text, followUp?.status ?? 'pending'), submit, onClose);
+    const result = await save(text, followUp?.status ?? 'pending');
+    settleFollowUpSave(callId, result, submit, onClose);
   });
 
   return (
@@ -60,7 +66,10 @@ export function FollowUpDraft({
           accessibilityLabel="Cancel editing follow-up"
           tone="labelSecondary"
           align="center"
-          onPress={onClose}
+          onPress={() => {
+            withdrawRetry(followUpChoice(callId));
+            onClose();
+          }}
         />
       </View>
     </View>

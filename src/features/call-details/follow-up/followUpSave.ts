@@ -2,13 +2,16 @@ import { useState } from 'react';
 import { failureMessage, type CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
-import { offerRetry } from '@/ui';
+import { offerRetry, withdrawRetry } from '@/ui';
 import type { VizezModel } from '@/workspace';
 
 export type SaveFollowUp = VizezModel['saveCallFollowUp'];
 
 /** There is no message when the save was left out because another was running. */
 export type FollowUpSaveResult = { ok: true } | { ok: false; message: string | null };
+
+/** Names a call's follow-up to `offerRetry`. */
+export const followUpChoice = (callId: string) => `follow-up:${callId}`;
 
 /** Saves over the revision that is shown, one save at a time. */
 export function useFollowUpSave(
@@ -23,6 +26,7 @@ export function useFollowUpSave(
     try {
       const saved = await run(async () => {
         setError('');
+        withdrawRetry(followUpChoice(callId));
         await onSave(callId, text, status, followUp?.revision ?? 0);
         return true;
       });
@@ -38,6 +42,7 @@ export function useFollowUpSave(
 }
 
 export function settleFollowUpSave(
+  callId: string,
   result: FollowUpSaveResult,
   retry: () => void,
   onDone?: () => void,
@@ -46,6 +51,6 @@ export function settleFollowUpSave(
     haptics.confirm();
     onDone?.();
   } else if (result.message) {
-    offerRetry(result.message, retry);
+    offerRetry(result.message, retry, followUpChoice(callId));
   }
 }

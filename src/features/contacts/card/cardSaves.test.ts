@@ -1,14 +1,11 @@
+import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
 import { renderHook, settled } from '@/state/renderHook.fixture';
-import { offerRetry, showSnackbar } from '@/ui';
 import type { CardFollowUp } from './contactCard';
 import { markAsDifferentPeople } from './contactChanges';
 import { useFollowUpChecks } from './useFollowUpChecks';
 import { useGroupMembership } from './useGroupMembership';
 
-jest.mock('@/ui', () => ({ offerRetry: jest.fn(), showSnackbar: jest.fn() }));
-beforeEach(() => jest.clearAllMocks());
-
-const lastSnackbar = () => jest.mocked(showSnackbar).mock.lastCall?.[0];
+const snackbars = watchSnackbars();
 
 /** A save that ends when the test says so. */
 function slowSave() {
@@ -30,7 +27,8 @@ function slowSave() {
 test("a group's saves wait for each other, and only the last tap's failure is told", async () => {
   const { save, end } = slowSave();
   const model = { groups: [{ id: 'vip', name: 'Clients', member: false }] };
-  const groups = renderHook(() => useGroupMembership({ model, actions: { setGroup: save } }));
+  const card = { contact: { id: 'tom' }, model, actions: { setGroup: save } };
+  const groups = renderHook(() => useGroupMembership(card));
   for (let taps = 0; taps < 3; taps += 1) {
     groups.current.toggle('vip');
     await settled();
@@ -39,14 +37,19 @@ test("a group's saves wait for each other, and only the last tap's failure is to
   await end(false);
   await end(true);
   expect(groups.current.names).toEqual(['Clients']);
-  expect(offerRetry).not.toHaveBeenCalled();
+  expect(snackbars.shown()).toBeUndefined();
 
   await end(false);
   expect(groups.current.ticked).toEqual([]);
-  jest.mocked(offerRetry).mock.lastCall?.[1]();
+  await snackbars.press();
   await settled();
   expect(groups.current.ticked).toEqual(['vip']);
   expect(save.mock.calls.map(([, on]) => on)).toEqual([true, false, true, true]);
+
+  await end(false);
+  expect(snackbars.shown()?.action?.label).toBe('Try again');
+  groups.current.toggle('vip');
+  expect(snackbars.shown()).toBeUndefined();
 });
 
 test('a follow-up is saved once at a time, never offline, and undone over the next revision', async () => {
@@ -60,25 +63,27 @@ test('a follow-up is saved once at a time, never offline, and undone over the ne
   await settled();
   expect([...checks.current.checking]).toEqual([['c', true]]);
   await end(true);
-  lastSnackbar()?.action?.onPress();
+  await snackbars.press();
   await end(false);
   expect(save.mock.calls).toEqual([
     ['c', 'Do', 'done', 4],
     ['c', 'Do', 'pending', 5],
   ]);
   expect(checks.current.checking.size).toBe(0);
-  expect(offerRetry).toHaveBeenCalledWith("Couldn't save that.", expect.anything());
+  expect(snackbars.shown()?.message).toBe("Couldn't save that.");
+  checks.current.toggle(item);
+  expect(snackbars.shown()).toBeUndefined();
 });
 
 test('a mark is withdrawn only once its undo has succeeded', async () => {
   const { save: undo, end } = slowSave();
   const onMarked = jest.fn();
   await markAsDifferentPeople(async () => undo, onMarked);
-  lastSnackbar()?.action?.onPress();
+  await snackbars.press();
   await end(false);
   expect(onMarked.mock.calls).toEqual([[true]]);
-  expect(lastSnackbar()?.message).toBe('Contact change could not be saved. Try again.');
-  lastSnackbar()?.action?.onPress();
+  expect(snackbars.shown()?.message).toBe('Contact change could not be saved. Try again.');
+  await snackbars.press();
   await end(true);
   expect(onMarked.mock.calls).toEqual([[true], [false]]);
 });

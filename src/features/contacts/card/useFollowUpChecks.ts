@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
-import { offerRetry, showSnackbar } from '@/ui';
+import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
 import type { VizezModel } from '@/workspace';
 import type { CardFollowUp } from './contactCard';
 
@@ -14,6 +14,8 @@ export function useFollowUpChecks(connected: boolean, onSave: VizezModel['saveCa
   async function save(followUp: CallFollowUp, done: boolean, revision: number): Promise<void> {
     const { callId, text } = followUp;
     if (!latest.current.connected || saving.get().has(callId)) return;
+    const choice = `card-follow-up:${callId}`;
+    withdrawRetry(choice);
     haptics.select();
     saving.set((now) => new Map(now).set(callId, done));
     try {
@@ -22,7 +24,7 @@ export function useFollowUpChecks(connected: boolean, onSave: VizezModel['saveCa
       const undo = { label: 'Undo', onPress: () => void save(followUp, false, revision + 1) };
       if (done) showSnackbar({ message: 'Follow-up done.', action: undo });
     } catch {
-      offerRetry("Couldn't save that.", () => void save(followUp, done, revision));
+      offerRetry("Couldn't save that.", () => void save(followUp, done, revision), choice);
     } finally {
       saving.set((now) => new Map([...now].filter(([id]) => id !== callId)));
     }

@@ -1,19 +1,22 @@
 import { useRef, useState } from 'react';
 import { haptics } from '@/platform/haptics';
-import { offerRetry } from '@/ui';
+import { offerRetry, withdrawRetry } from '@/ui';
 import type { ContactCardModel } from './contactCard';
 
 type GroupCard = {
+  contact: { id: string };
   model: Pick<ContactCardModel, 'groups'>;
   actions: { setGroup(groupId: string, on: boolean): Promise<void> };
 };
 
 /** A tick shows at once. The saves of one group wait for each other, and the last tap decides. */
-export function useGroupMembership({ model, actions }: GroupCard) {
+export function useGroupMembership({ contact, model, actions }: GroupCard) {
   const [wanted, setWanted] = useState<Readonly<Record<string, boolean | undefined>>>({});
   const lastSaves = useRef(new Map<string, Promise<boolean>>());
 
   async function save(groupId: string, on: boolean): Promise<void> {
+    const choice = `group:${groupId}:${contact.id}`;
+    withdrawRetry(choice);
     setWanted((now) => ({ ...now, [groupId]: on }));
     const saving = Promise.resolve(lastSaves.current.get(groupId))
       .then(() => actions.setGroup(groupId, on))
@@ -25,7 +28,7 @@ export function useGroupMembership({ model, actions }: GroupCard) {
     const saved = await saving;
     if (lastSaves.current.get(groupId) !== saving) return;
     setWanted((now) => ({ ...now, [groupId]: undefined }));
-    if (!saved) offerRetry("Couldn't save that.", () => void save(groupId, on));
+    if (!saved) offerRetry("Couldn't save that.", () => void save(groupId, on), choice);
   }
 
   const groups = model.groups.filter(({ id, member }) => wanted[id] ?? member);

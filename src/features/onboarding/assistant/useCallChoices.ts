@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { callerNameReviewed, type CallRecordingSettings } from '@/domain';
 import { setNameForCallers } from '@/features/settings';
 import { haptics } from '@/platform/haptics';
-import { useOneAtATime, useStillShown } from '@/state';
-import { showOwnedSnackbar } from '@/ui';
+import { useLatest, useOneAtATime, useStillShown } from '@/state';
+import { offerRetry, withdrawRetry } from '@/ui';
 import { useVizezActions, useVizezStore, type VizezModel } from '@/workspace';
 
 export type CallChoices = Pick<CallRecordingSettings, 'mode' | 'audioRetention'> & { name: string };
@@ -20,51 +20,51 @@ function firstChoices({
   };
 }
 
+const offer = 'setup-calls';
+
 /** The name and the recording choice, which stay on the page until they are saved together. */
 export function useCallChoices(onSaved: () => void) {
   const phone = useVizezStore();
   const { completeRecordingSetup, updateOwnerAvailability } = useVizezActions();
   const [choices, setChoices] = useState(() => firstChoices(phone.get()));
+  const latest = useLatest(choices);
   const { busy: saving, run } = useOneAtATime();
   const stillShown = useStillShown();
-  // Its "Try again" would save the failed attempt's choices over newer ones.
-  const dismissFailure = useRef<() => void>(undefined);
-  useEffect(() => () => dismissFailure.current?.(), []);
+  useEffect(() => () => withdrawRetry(offer), []);
 
-  function save(): Promise<void> {
-    const { name, ...recording } = choices;
+  /** A second try names the same stored name, so that it can't replace one set on another device. */
+  async function save(shownName?: string): Promise<void> {
+    withdrawRetry(offer);
+    const sent = latest.current;
+    const { name, ...recording } = sent;
     const availability = phone.get().ownerAvailability;
-    const storedName = availability.nameForCallers ?? '';
+    const storedName = shownName ?? availability.nameForCallers ?? '';
     // An empty name is a choice too, and has to be made once.
     const nameDue = name.trim() !== storedName.trim() || !callerNameReviewed(availability);
 
-    async function attempt() {
-      dismissFailure.current?.();
-      const outcomes = await run(() =>
-        Promise.allSettled([
-          completeRecordingSetup(recording),
-          nameDue && updateOwnerAvailability(setNameForCallers(name.trim(), storedName)),
-        ]),
-      );
-      if (!outcomes || !stillShown()) return;
-      if (outcomes.some(({ status }) => status === 'rejected')) {
-        haptics.reject();
-        dismissFailure.current = showOwnedSnackbar({
-          message: "Couldn't save your choices.",
-          action: { label: 'Try again', onPress: () => void attempt() },
-        });
-        return;
-      }
-      haptics.confirm();
-      onSaved();
+    const outcomes = await run(() =>
+      Promise.allSettled([
+        completeRecordingSetup(recording),
+        nameDue && updateOwnerAvailability(setNameForCallers(name.trim(), storedName)),
+      ]),
+    );
+    if (!outcomes || !stillShown()) return undefined;
+    if (outcomes.some(({ status }) => status === 'rejected')) {
+      return offerRetry("Couldn't save your choices.", () => void save(storedName), offer);
     }
-    return attempt();
+    // The page may have been changed during the save, and has to be true when it is left.
+    if (latest.current !== sent) return save();
+    haptics.confirm();
+    return onSaved();
   }
 
   return {
     choices,
-    change: (changed: Partial<CallChoices>) => setChoices((held) => ({ ...held, ...changed })),
+    change(changed: Partial<CallChoices>): void {
+      withdrawRetry(offer);
+      setChoices((held) => ({ ...held, ...changed }));
+    },
     saving,
-    save,
+    save: () => save(),
   };
 }
