@@ -52,14 +52,10 @@ test.each([
   expect(ended()).toEqual(requests);
 });
 
-test('a first end needs the connection, and its retry goes out without it', async () => {
-  const requireConnection = jest.fn((): void => {
+test('an end and its retry go out whatever the sync thinks of the network', async () => {
+  const requireConnection = () => {
     throw new Error('offline');
-  });
-  await expect(endCall(phoneWith(dialed, dialed, requireConnection))).rejects.toThrow('offline');
-  expect(ended()).toEqual([]);
-
-  requireConnection.mockImplementationOnce(() => {});
+  };
   jest.mocked(post).mockRejectedValueOnce(answered(503));
   await endCall(phoneWith(dialed, dialed, requireConnection));
   await pass(2000);

@@ -31,7 +31,6 @@ export async function endCall(context: CallActionContext): Promise<void> {
     getState,
     endVoice,
     unconfirmed,
-    requireConnection: context.requireConnection,
     async leaveInvitation(callId, requestId, onSent) {
       await post('/v1/calls/join', { callId, requestId, action: 'leave' }, thenSent(guard, onSent));
     },
@@ -69,13 +68,13 @@ function latestOf(drawn: ActiveCall | null, now: ActiveCall | null): ActiveCall 
   return drawn && now && activeVoiceCallKey(drawn) === activeVoiceCallKey(now) ? now : drawn;
 }
 
-/** The service's own record of the call, where the sync has brought one. */
-export function endTarget(
+/** The service's own record of the call, where the sync has brought one, with the leg as it was drawn. */
+function endTarget(
   active: ActiveCall | null,
   calls: readonly SyncedCall[],
   sid: string | undefined,
 ): ActiveCall | null {
   const byLeg = !active || (isProvisionalVoiceCall(active) && active.clientSid === sid);
   const synced = byLeg ? findCallOfLeg(calls, sid) : calls.find(({ id }) => id === active.id);
-  return synced ?? active;
+  return synced ? { ...synced, voiceStatus: active?.voiceStatus } : active;
 }

@@ -24,7 +24,6 @@ function stepsFor(state: VoiceState, asked: string[]): EndSteps {
     leaveInvitation: async (_, invitation) => asked.push(`leave ${invitation}`),
     endLogicalCall: async (id) => asked.push(`end ${id}`),
     unconfirmed: () => {},
-    requireConnection() {},
   };
 }
 

@@ -1,5 +1,10 @@
 import { isOpenCallJoin } from '@/domain';
-import { isProvisionalVoiceCall, type ActiveCall, type VoiceState } from '@/native';
+import {
+  isProvisionalVoiceCall,
+  voiceMayHaveCall,
+  type ActiveCall,
+  type VoiceState,
+} from '@/native';
 import { legIsUp, shouldEndLogicalCall } from '@/presentation';
 import { hasCallId } from '../tracking/callOfLeg';
 import { reportEndFailures } from './endFailures';
@@ -10,7 +15,6 @@ export type EndSteps = {
   /** Without an id it ends whatever call the device has. */
   endVoice(sid?: string): Promise<void>;
   unconfirmed(callId: string): void;
-  requireConnection(): void;
   leaveInvitation(callId: string, invitationId: string, onSent: () => void): Promise<unknown>;
   endLogicalCall(callId: string, onSent: () => void): Promise<unknown>;
 };
@@ -19,21 +23,14 @@ export type EndSteps = {
 export async function endCurrentCall(call: ActiveCall | null, steps: EndSteps): Promise<void> {
   const state = await steps.getState();
   const invitation = call?.assistance?.requests.find(isOpenCallJoin);
-  let send: ServerStep | undefined;
+  let server: ServerStep | undefined;
   let unconfirmed: (() => void) | undefined;
   if (call && invitation) {
-    send = (onSent) => steps.leaveInvitation(call.id, invitation.id, onSent);
+    server = (onSent) => steps.leaveInvitation(call.id, invitation.id, onSent);
   } else if (call && endsWithLeg(call, state)) {
-    send = (onSent) => steps.endLogicalCall(call.id, onSent);
+    server = (onSent) => steps.endLogicalCall(call.id, onSent);
     unconfirmed = () => steps.unconfirmed(call.id);
   }
-  const server: ServerStep | undefined =
-    send &&
-    ((onSent, isRetry) => {
-      // A retry goes out whatever the sync thinks of the network: refused here, it would end unheard.
-      if (!isRetry) steps.requireConnection();
-      return send(onSent);
-    });
 
   const sid = legToEnd(call, state);
   const hangUp = async () => {
@@ -46,8 +43,11 @@ export async function endCurrentCall(call: ActiveCall | null, steps: EndSteps): 
 
 function endsWithLeg(call: ActiveCall, { sid, status }: VoiceState): boolean {
   if (isProvisionalVoiceCall(call)) return false;
-  const inRoom = call.transport === 'room' && hasCallId(call, sid) && legIsUp(status);
-  return inRoom || shouldEndLogicalCall(call, status);
+  const isHere = hasCallId(call, sid) && voiceMayHaveCall(status);
+  const inRoom = call.transport === 'room' && isHere && legIsUp(status);
+  // A ring that stops as it is declined has not been answered: the caller may be the assistant's.
+  const rang = call.voiceStatus === 'incoming' && !isHere;
+  return inRoom || shouldEndLogicalCall(call, rang ? 'incoming' : status);
 }
 
 function legToEnd(call: ActiveCall | null, { sid }: VoiceState): string | undefined {

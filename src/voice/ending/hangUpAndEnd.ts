@@ -9,7 +9,7 @@ const LONGEST_RETRY_AFTER_MS = 60_000;
 const LONGEST_TIMER_MS = 2_147_483_647;
 
 /** Ends a call on the service, and calls `onSent` when its request is handed to the network. */
-export type ServerStep = (onSent: () => void, isRetry?: boolean) => Promise<unknown>;
+export type ServerStep = (onSent: () => void) => Promise<unknown>;
 
 export type EndOptions = {
   /** "server first" gives the service a head start, so that it knows who ended the call. */
@@ -53,9 +53,9 @@ async function failuresOf(step: () => Promise<unknown>): Promise<unknown[]> {
   return outcome.status === 'rejected' ? [outcome.reason] : [];
 }
 
-async function attempt(server: ServerStep, isRetry = false): Promise<FailedAttempt> {
+async function attempt(server: ServerStep): Promise<FailedAttempt> {
   let sent = false;
-  const outcome = await settle(() => server(() => (sent = true), isRetry));
+  const outcome = await settle(() => server(() => (sent = true)));
   return outcome.status === 'rejected' ? { failure: outcome.reason, sent } : undefined;
 }
 
@@ -87,6 +87,6 @@ async function retryLate(
     const delay = retryAfterMs(failed.failure) ?? RETRY_DELAY_MS;
     if (left === 0 || (failed.sent && delay > LONGEST_RETRY_AFTER_MS)) return unconfirmed();
     await pause(Math.min(delay, LONGEST_TIMER_MS));
-    failed = await attempt(server, true);
+    failed = await attempt(server);
   }
 }

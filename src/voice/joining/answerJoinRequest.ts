@@ -1,9 +1,10 @@
 import { getDeviceId } from '@/api';
-import type { VoiceState } from '@/native';
-import { post, type AccountPath } from '../callRequests';
+import { post, thenSent, type AccountPath } from '../callRequests';
 import { callingDevice } from '../device/deviceVoice';
 import { answerVoice, endVoice } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
+import { reportEndFailures } from '../ending/endFailures';
+import { hangUpAndEnd, type ServerStep } from '../ending/hangUpAndEnd';
 import { joinOwnerRoom, type ActionGuard, type RoomEntry } from './ownerRoom';
 
 /** With "handle" the assistant keeps the call: it is what "Not now" sends. */
@@ -23,6 +24,8 @@ export type JoinRoad = {
   accountId: string;
   path: AccountPath;
   isRoomCall: boolean;
+  /** Throws when the service is out of reach, which only joining by a request has to know. */
+  requireConnection?(): void;
   /** The account's own checks, followed by the caller's guard. */
   authorize: ActionGuard;
   /** The caller's guard alone, before the leg is answered or ended. */
@@ -34,39 +37,56 @@ export async function answerJoinRequest(
   answer: JoinAnswer,
   road: JoinRoad,
 ): Promise<RoomEntry | undefined> {
-  if (road.isRoomCall) return answerInRoom(answer, road);
-  const body = { ...answer, deviceId: await getDeviceId() };
-  await post(road.path('/v1/calls/join'), body, () => road.authorize('dispatch'));
-  road.guardLeg();
-  const state = await getVoiceState();
-  road.guardLeg();
-  await settleLeg(answer, state, road.guardLeg);
-  return undefined;
-}
-
-async function answerInRoom(answer: JoinAnswer, road: JoinRoad): Promise<RoomEntry | undefined> {
-  const { callId, ...body } = answer;
-  const { accountId, path, authorize } = road;
-  if (answer.action === 'listen')
+  const { callId, action, ...request } = answer;
+  const { accountId, path, authorize, isRoomCall } = road;
+  if (isRoomCall && action === 'listen')
     throw new Error('Listening with your microphone closed is not available on this call yet.');
-  const state = await getVoiceState();
+  const rings = isRoomCall && (await ringsHere(callId));
   authorize('dispatch');
 
-  if (state.sid === callId && state.status === 'incoming') {
+  if (rings) {
     // The phone tells the service itself what became of its ring.
-    await settleLeg(answer, state, road.guardLeg);
-  } else if (answer.action === 'join') {
-    const transition = '/v1/calls/join';
-    return joinOwnerRoom({ accountId, callId, transition, body, path, guard: authorize });
+    await settleLeg(answer, road.guardLeg);
+  } else if (!wantsIn(action)) {
+    await turnDown(answer, road);
   } else {
-    const refusal = { ...answer, ...(await callingDevice()) };
-    await post(path('/v1/calls/join'), refusal, () => authorize('dispatch'));
+    road.requireConnection?.();
+    if (isRoomCall) {
+      const transition = '/v1/calls/join';
+      const body = { ...request, action };
+      return joinOwnerRoom({ accountId, callId, transition, body, path, guard: authorize });
+    }
+    await tellService(answer, road);
+    await settleLeg(answer, road.guardLeg);
   }
   return undefined;
 }
 
-async function settleLeg({ callId, action }: JoinAnswer, state: VoiceState, guard: () => void) {
-  if (state.sid !== callId) return;
-  if (action !== 'join' && action !== 'listen') await endVoice(callId, guard);
-  else if (state.status === 'incoming') await answerVoice(callId, guard);
+const wantsIn = (action: CallJoinAction) => action === 'join' || action === 'listen';
+
+async function ringsHere(callId: string): Promise<boolean> {
+  const { sid, status } = await getVoiceState();
+  return sid === callId && status === 'incoming';
+}
+
+/** Like an End: this device is out of the call whatever the service answers. */
+async function turnDown(answer: JoinAnswer, road: JoinRoad): Promise<void> {
+  const hangUp = () => settleLeg(answer, road.guardLeg);
+  const server: ServerStep = (onSent) => tellService(answer, road, onSent);
+  reportEndFailures(await hangUpAndEnd(hangUp, server, { order: 'server first' }));
+}
+
+async function tellService(answer: JoinAnswer, road: JoinRoad, onSent = () => {}): Promise<void> {
+  const device = road.isRoomCall ? await callingDevice() : { deviceId: await getDeviceId() };
+  const guard = thenSent(() => road.authorize('dispatch'), onSent);
+  await post(road.path('/v1/calls/join'), { ...answer, ...device }, guard);
+}
+
+async function settleLeg({ callId, action }: JoinAnswer, guard: () => void): Promise<void> {
+  guard();
+  const { sid, status } = await getVoiceState();
+  guard();
+  if (sid !== callId) return;
+  if (!wantsIn(action)) await endVoice(callId, guard);
+  else if (status === 'incoming') await answerVoice(callId, guard);
 }

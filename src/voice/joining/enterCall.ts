@@ -16,12 +16,12 @@ export async function respondCallJoin(
   answer: JoinAnswer,
   guard: ActionGuard = () => {},
 ): Promise<void> {
-  context.requireConnection();
   const assertAccount = accountGuard(context, ACCOUNT_CHANGED);
   const entry = await answerJoinRequest(answer, {
     accountId: context.accountId,
     path: personalPath,
     isRoomCall: isRoomCall(context, answer.callId),
+    requireConnection: context.requireConnection,
     authorize(phase) {
       assertAccount();
       guard(phase);

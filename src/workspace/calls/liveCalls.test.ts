@@ -39,6 +39,12 @@ const expectSynced = (callId: string, fields: object) =>
 const expectActive = (fields: object) =>
   eventually(() => expect(phone.vizez.activeCall).toMatchObject(fields));
 
+/** The sync counts as offline; other requests still arrive. */
+async function loseTouch(): Promise<void> {
+  await phones.cutOff();
+  await eventually(() => expect(phone.vizez.connected).toBe(false));
+}
+
 /** Nothing is shown, held or left on the phone, so that the next call can be made. */
 const expectFree = (error: unknown = null) =>
   eventually(() => {
@@ -93,6 +99,17 @@ describe('a contact who calls', () => {
     await phone.vizez.endCall();
     await expectSynced(id, { assistantStatus: 'active' });
     await expectFree();
+    expect(phones.times('/v1/calls/end')).toBe(0);
+  });
+
+  test('and has stopped ringing as the owner declines is left to the assistant', async () => {
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id, voiceStatus: 'incoming' });
+    const { endCall } = phone.vizez;
+    await pass(30_000);
+    await expectFree();
+    await endCall();
+    await expectSynced(id, { status: 'in-progress', assistantStatus: 'active' });
     expect(phones.times('/v1/calls/end')).toBe(0);
   });
 
@@ -271,6 +288,22 @@ describe('a stranger whom the assistant answers', () => {
     await expectFree();
   });
 
+  test.each([
+    ['not now', false, 'listen', 'ended'],
+    ['not now', true, undefined, 'ended'],
+    ['join', true, undefined, 'connected'],
+  ] as const)(
+    'out of touch, "%s" is an act of the device; in a room: %s',
+    async (answer, room, first, status) => {
+      const { respond } = await invited({ room }, true);
+      if (first) await respond(first);
+      if (first) await expectActive({ voiceStatus: 'connected' });
+      await loseTouch();
+      await respond(answer === 'join' ? 'join' : 'handle');
+      await eventually(() => expect(device.voiceState().status).toBe(status));
+    },
+  );
+
   test.each([true, false])('is joined in its room; the phone rang: %s', async (rings) => {
     const { callId, respond } = await invited({}, rings);
     await expect(respond('listen')).rejects.toThrow('not available on this call yet');
@@ -316,6 +349,21 @@ describe('ending', () => {
 
     await phones.turn('/calls/hang-up', { callId: id });
     await expectFree();
+  });
+
+  test.each([
+    ['is sent', 0, 'completed', null],
+    ['is told as unconfirmed', 2, 'in-progress', expect.stringContaining(UNCONFIRMED)],
+  ])('%s while the sync is out of touch', async (_, lost, status, notice) => {
+    const id = await answerFriend();
+    device.offline = true;
+    await loseTouch();
+    await phones.fault({ path: '/v1/calls/end', lose: 'before', times: lost });
+    await phone.vizez.endCall();
+    await eventually(() => expect(phones.times('/v1/calls/end')).toBe(Math.max(lost, 1)));
+    phones.begin();
+    await expectFree(notice);
+    await expectSynced(id, { status });
   });
 
   test('a leg that outlives its call is hung up', async () => {
