@@ -88,6 +88,15 @@ test.each([
   expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2']);
 });
 
+test('a repeat that is answered with an ended call is not told as a call', async () => {
+  const phone = phoneWith();
+  service.mockResolvedValueOnce({ id: 'a', status: 'busy' });
+  await expect(phone.placeCall('+12025550119', BRIEF)).rejects.toThrow('Check call activity');
+  service.mockResolvedValueOnce({ id: 'b', status: 'ringing' });
+  await expect(phone.placeCall('+12025550119', BRIEF)).resolves.toEqual({ callId: 'b' });
+  expect(bodies().map(({ requestId }) => requestId)).toEqual(['request-1', 'request-2']);
+});
+
 test('the assistant is shown only on the call that it was added to', async () => {
   const [asked, next] = [exampleCall({ id: 'a' }), exampleCall({ id: 'b' })];
   const phone = phoneWith({ visibleActiveCall: asked, refresh: async () => {} });

@@ -59,7 +59,7 @@ export {
   type RoomEntry,
 } from './joining/ownerRoom';
 export {
-  callOrderFingerprint,
+  beginCall,
   canonicalDestination,
   createCall,
   DEFAULT_CALL_CAPTURE,

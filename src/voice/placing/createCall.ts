@@ -1,4 +1,10 @@
-import { assistantTaskMinutes, normalizeDestination, type SyncedCall } from '@/domain';
+import type { PendingCommand, PendingCommands } from '@/data';
+import {
+  assistantTaskMinutes,
+  isTerminalCallStatus,
+  normalizeDestination,
+  type SyncedCall,
+} from '@/domain';
 
 /** Whether a call's transcript is kept, when whoever places it doesn't say. */
 export const DEFAULT_CALL_CAPTURE = true;
@@ -19,8 +25,26 @@ export function canonicalDestination(typed: string, country?: string): string {
   return normalizeDestination(typed, country).number;
 }
 
-/** The same order gives the same text, and so keeps its request id while its outcome is open. */
-export function callOrderFingerprint(order: CallOrder): string {
+type KnownCall = Pick<SyncedCall, 'id' | 'status'>;
+
+/**
+ * The same order keeps its request id while its outcome is open. The call bears that id, and once it
+ * is seen to have ended, the order means another call.
+ */
+export function beginCall(
+  accountId: string,
+  order: CallOrder,
+  { pending, calls }: { pending: Pick<PendingCommands, 'begin'>; calls: readonly KnownCall[] },
+): PendingCommand {
+  const identity = { accountId, kind: 'call', fingerprint: fingerprintOf(order) } as const;
+  const command = pending.begin(identity);
+  const call = calls.find(({ id }) => id === command.requestId);
+  if (!call || !isTerminalCallStatus(call.status)) return command;
+  command.complete();
+  return pending.begin(identity);
+}
+
+function fingerprintOf(order: CallOrder): string {
   const { lineId, destination, objective, capture, recordAudio, ownerDelivery } = order;
   const delivery = ownerDelivery ? [ownerDelivery] : [];
   return JSON.stringify([lineId, destination, objective, capture, recordAudio, ...delivery]);
@@ -29,7 +53,7 @@ export function callOrderFingerprint(order: CallOrder): string {
 /** Has the service create the call. An uncertain answer leaves the command open for a repeat. */
 export async function createCall(
   { objective, recordAudio, ...order }: CallOrder,
-  command: { requestId: string; complete(): void },
+  command: PendingCommand,
   send: (body: object) => Promise<SyncedCall>,
 ): Promise<SyncedCall> {
   const call = await send({
@@ -39,7 +63,8 @@ export async function createCall(
     ...(recordAudio !== undefined && { recordAudio, recordingPolicy: 1 }),
   });
   if (call.status !== 'uncertain') command.complete();
-  if (call.status === 'failed' || call.status === 'uncertain')
+  // A repeat is answered with the first call, which may be over: nobody is being called then.
+  if (isTerminalCallStatus(call.status) || call.status === 'uncertain')
     throw new Error(call.error || 'Check call activity before retrying.');
   return call;
 }

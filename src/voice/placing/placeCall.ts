@@ -7,12 +7,7 @@ import { CALL_IN_THE_WAY } from '../device/voiceSession';
 import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
 import { hasCallId } from '../tracking/callOfLeg';
-import {
-  callOrderFingerprint,
-  canonicalDestination,
-  createCall,
-  type CallOrder,
-} from './createCall';
+import { beginCall, canonicalDestination, createCall, type CallOrder } from './createCall';
 import { dialDirect, type DialedCallView } from './dialDirect';
 
 /** Places a call of the personal account. Gives nothing when the owner ended it during its setup. */
@@ -27,8 +22,8 @@ export async function placeCall(
   if (!line) throw new Error('Choose an active voice line assigned to you.');
 
   const order = { ...typed, destination: canonicalDestination(typed.destination, line.country) };
-  const fingerprint = callOrderFingerprint(order);
-  const command = context.pending.begin({ accountId, kind: 'call', fingerprint });
+  const { pending, data } = context;
+  const command = beginCall(accountId, order, { pending, calls: data.calls });
   const guard = accountGuard(context, VOICE_SESSION_CHANGED);
   const create = () => createCall(order, command, (body) => postForCall('/v1/calls', body, guard));
 

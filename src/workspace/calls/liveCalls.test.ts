@@ -39,6 +39,12 @@ const expectSynced = (callId: string, fields: object) =>
 const expectActive = (fields: object) =>
   eventually(() => expect(phone.vizez.activeCall).toMatchObject(fields));
 
+/** The id of the first synced call that is wanted. */
+async function eventuallyFind(wanted: (call: SyncedCall) => boolean): Promise<string> {
+  await eventually(() => expect(phone.vizez.calls.some(wanted)).toBe(true));
+  return phone.vizez.calls.find(wanted)!.id;
+}
+
 /** The sync counts as offline; other requests still arrive. */
 async function loseTouch(): Promise<void> {
   await phones.cutOff();
@@ -237,6 +243,24 @@ describe('dialing', () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
     await expectFree();
+  });
+
+  test.each([
+    ['an assistant’s', 'Ask when they open.'],
+    ['a direct', undefined],
+  ])('%s call whose answer was lost is placed anew once it has ended', async (_, brief) => {
+    const known = phone.vizez.calls.map(({ id }) => id);
+    await phones.fault({ path: '/v1/calls', lose: 'after' });
+    await expect(phone.vizez.placeCall(FRIEND, brief)).rejects.toThrow();
+    const lost = await eventuallyFind(({ id }) => !known.includes(id));
+    await phones.turn('/calls/hang-up', { callId: lost });
+    await expectSynced(lost, { status: expect.stringMatching(/canceled|failed/) });
+
+    await phones.turn('/calls/next', { hold: true });
+    const { callId } = (await phone.vizez.placeCall(FRIEND, brief))!;
+    expect(callId).not.toBe(lost);
+    await pass(6000);
+    await expectSynced(callId, { status: 'in-progress' });
   });
 });
 

@@ -1,6 +1,6 @@
 import type { SyncedCall } from '@/domain';
 import {
-  callOrderFingerprint,
+  beginCall,
   createCall,
   dialDirect,
   postForCall,
@@ -25,12 +25,11 @@ export async function placeSharedCall(
   context: SharedPhoneContext,
   typed: Omit<CallOrder, 'ownerDelivery'>,
 ): Promise<{ callId: string } | null> {
-  const { source, pending, groups } = context;
+  const { source, pending, groups, data } = context;
   const { canonical, path } = commandRoad(context);
   source.assertSelected();
   const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
-  const fingerprint = callOrderFingerprint(order);
-  const command = pending.begin({ accountId: groups.contextKey, kind: 'call', fingerprint });
+  const command = beginCall(groups.contextKey, order, { pending, calls: data.calls });
   // How long the assistant may talk is the account's to say, not a member's.
   const send = (body: object) =>
     postForCall(
