@@ -39,7 +39,10 @@ export {
   type VoiceState,
   type VoiceStatus,
 } from './contract/voiceState';
-export { conversationVoiceState } from './conversations/conversationVoiceState';
+export {
+  androidConversationEnd,
+  conversationVoiceState,
+} from './conversations/conversationVoiceState';
 export {
   androidConversations,
   type Conversation,

@@ -1,4 +1,5 @@
 import {
+  androidConversationEnd,
   androidConversations,
   androidModule,
   connectAndroidVoice,
@@ -70,6 +71,12 @@ export async function startVoicePlacement(display: {
 
 export async function endVoicePlacement(placementId?: string, reason = 'failed'): Promise<void> {
   if (placementId) await native().endVoicePlacement(placementId, reason);
+}
+
+/** Whether somebody has hung up on the placement itself, whatever the phone is doing by now. */
+export async function voicePlacementEnded(placementId: string): Promise<boolean> {
+  const end = androidConversationEnd(placementId, (await androidConversations()).snapshot());
+  return end !== undefined && end.reason !== 'failed';
 }
 
 export async function connectVoice(admission: RoomAdmission, placementId?: string): Promise<void> {

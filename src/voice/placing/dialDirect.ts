@@ -8,8 +8,9 @@ import {
   endVoice,
   endVoicePlacement,
   startVoicePlacement,
+  voicePlacementEnded,
 } from '../device/voiceLeg';
-import { getVoiceState, readVoiceStateSnapshot } from '../device/voiceStore';
+import { getVoiceState } from '../device/voiceStore';
 import { isCallEndMissing, isCallEndRefused, unconfirmedCallEnd } from '../ending/endFailures';
 import { ignoreFailure } from '../settlement';
 import { dispatchDirectVoiceCall, OutgoingCallEnded } from './dispatchDirectVoiceCall';
@@ -76,11 +77,9 @@ export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
         watched = watchCall(call, dial);
         const body = { callId: call.id, ...(await callingDevice()) };
         const admission = await postForAdmission(dial.path('/v1/calls/room'), body, guard);
-        // So far only the owner can have ended the leg, with an End that knew no call to cancel.
-        if ((await readVoiceStateSnapshot()).status === 'ended') {
-          watched.attempt.cancel();
-          throw new OutgoingCallEnded();
-        }
+        // So far only the owner can have ended it, with an End that knew no call to cancel.
+        if (placementId && (await voicePlacementEnded(placementId))) watched.attempt.cancel();
+        if (watched.attempt.isCanceled()) throw new OutgoingCallEnded();
         guard();
         await connectVoice(admission, placementId);
       },

@@ -239,6 +239,20 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test('a call ended before the service has answered stays ended while another is answered', async () => {
+    await phones.fault({ path: '/v1/calls', delayMs: 1000 });
+    const placing = phone.vizez.placeCall('+12025550164');
+    await expectActive({ provisional: true, direction: 'outgoing' });
+    await phone.vizez.endCall();
+    const id = await answerFriend();
+    expect(await placing).toBeNull();
+    const dialed = phone.vizez.calls.find(({ destination }) => destination === '+12025550164')!;
+    await expectSynced(dialed.id, { status: 'canceled' });
+    await expectActive({ id, voiceStatus: 'connected' });
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
