@@ -15,6 +15,7 @@ export {
   usesNativeInstallation,
   voiceDeviceLabel,
 } from './deviceIdentity';
+export { useDeviceId } from './useDeviceId';
 export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
 export { plainConnectionError, plainError } from './plainError';

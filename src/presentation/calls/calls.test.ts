@@ -34,9 +34,11 @@ test.each<[CallFields, boolean]>([
   [{ id: 'leg', status: 'completed' }, false],
   [{ id: 'leg', ...assistantOn }, false],
   [{ id: 'leg', ownerAudio: { kind: 'device', label: '', connectedAt: noon + 1 } }, false],
+  [{ id: 'leg', ownerAudio: { kind: 'device', label: '', deviceId: 'here' } }, true],
+  [{ id: 'leg', ownerAudio: { kind: 'device', label: '', deviceId: 'tablet' } }, false],
 ])('a lost leg marks %j: %s', (fields, marked) => {
   const drops = new Map([['leg', { at: noon, lostConnection: true }]]);
-  const [shown] = withDroppedCalls([record({ status: 'in-progress', ...fields })], drops);
+  const [shown] = withDroppedCalls([record({ status: 'in-progress', ...fields })], drops, 'here');
   expect(shown?.dropped !== undefined).toBe(marked);
 });
 

@@ -14,14 +14,18 @@ export type MarkedCall = SyncedCall & { dropped?: DropMark };
 export function withDroppedCalls(
   calls: readonly SyncedCall[],
   drops: DropMap,
+  deviceId: string | undefined,
 ): readonly MarkedCall[] {
   if (drops.size === 0) return calls;
   return calls.map((call) => {
     if (!callIsLive(call.status) || assistantIsActive(call)) return call;
     const mark = drops.get(call.id) ?? (call.clientSid ? drops.get(call.clientSid) : undefined);
     if (!mark) return call;
-    const cameBack = (call.ownerAudio?.connectedAt ?? -Infinity) > mark.at;
-    return cameBack ? call : marked(call, mark);
+    const { ownerAudio } = call;
+    const cameBack = (ownerAudio?.connectedAt ?? -Infinity) > mark.at;
+    // A call that could not be moved here goes on where it was.
+    const isElsewhere = ownerAudio?.deviceId !== undefined && ownerAudio.deviceId !== deviceId;
+    return cameBack || isElsewhere ? call : marked(call, mark);
   });
 }
 

@@ -368,6 +368,7 @@ test('a call moves here from another device, which keeps it while audio fails he
   expect(phones.times('/v1/calls/move/cancel')).toBe(1);
   await expectSynced(id, { status: 'in-progress', ownerAudio: { deviceId: elsewhere } });
   await expectFree(expect.any(String));
+  expect(synced(id)).not.toHaveProperty('dropped');
 
   device.audioFails = false;
   await phone.vizez.moveCallHere(id);

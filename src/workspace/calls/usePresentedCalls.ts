@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { useDeviceId } from '@/api';
 import type { OwnerContactReplica } from '@/domain';
 import {
   presentVizezCalls,
@@ -20,18 +21,19 @@ export function usePresentedCalls(
   contacts: readonly OwnerContactReplica[],
 ) {
   const today = useCalendarDay();
+  const deviceId = useDeviceId();
   const allLines = useMemo(() => [...lines, ...historicalLines], [lines, historicalLines]);
   const lists = useMemo(
     () =>
       splitMeetings(
         presentVizezCalls(
-          withDroppedCalls(visibleData.calls, droppedCalls),
+          withDroppedCalls(visibleData.calls, droppedCalls, deviceId),
           allLines,
           contacts,
           today,
         ),
       ),
-    [visibleData.calls, droppedCalls, allLines, contacts, today],
+    [visibleData.calls, droppedCalls, deviceId, allLines, contacts, today],
   );
 
   const visibleActiveCall = accountHydrated ? activeCall : null;

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
-import { getDeviceId } from '@/api';
+import { useDeviceId } from '@/api';
 import { failureMessage } from '@/domain';
 import { observedCaptionText, ownerAudioLabel } from '@/features/call';
 import { CardAction } from '@/features/call-details';
@@ -29,14 +29,6 @@ export function LiveCallObservation({ call }: { call: PresentedCall }) {
       </T>
     </View>
   );
-}
-
-function useDeviceId(): string | undefined {
-  const [deviceId, setDeviceId] = useState<string>();
-  useEffect(() => {
-    getDeviceId().then(setDeviceId, () => {});
-  }, []);
-  return deviceId;
 }
 
 function MoveAction({ callId }: { callId: string }) {
