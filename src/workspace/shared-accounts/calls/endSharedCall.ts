@@ -71,7 +71,7 @@ export async function endSharedCall(calls: SharedCalls, record: SharedActiveCall
   let clearAfterServer = false;
 
   async function hangUp() {
-    legPending = await hangUpOwnLeg(record);
+    legPending = await hangUpOwnLeg(record, endSetup !== undefined);
     // No request will stop this ring, so the phone declines it.
     if (legPending && !step) await endVoice();
   }
@@ -86,8 +86,7 @@ export async function endSharedCall(calls: SharedCalls, record: SharedActiveCall
 
   function unconfirmed() {
     if (isPlacing()) calls.showEndNotice(UNCONFIRMED_CALL_END_MESSAGE, record);
-    // Otherwise the leg's own hang-up tells the service.
-    else if (!endSetup && order && (assisted || legPending) && calls.sameScope(workspaceId))
+    else if (!endSetup && order && calls.sameScope(workspaceId))
       calls.showEndNotice(order.unconfirmed, record);
   }
 

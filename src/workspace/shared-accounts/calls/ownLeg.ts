@@ -3,13 +3,14 @@ import { endVoice, getVoiceState } from '@/voice';
 import { ownsSid, type SharedActiveCall } from './sharedActiveCall';
 
 /**
- * Hangs up this call's leg and no other. Gives true when it couldn't, because the leg is known only
- * by its invitation so far.
+ * Hangs up this call's leg and no other; one that is `placed` here may have no id yet. Gives true
+ * when it couldn't, because the leg is known only by its invitation so far.
  */
-export async function hangUpOwnLeg(record: SharedActiveCall): Promise<boolean> {
+export async function hangUpOwnLeg(record: SharedActiveCall, placed = false): Promise<boolean> {
   const { sid, invitationId, status } = await getVoiceState();
   if (invitationId !== record.voiceIdentity?.invitationId) return false;
-  if (!sid) return invitationId !== undefined && voiceMayHaveCall(status);
-  if (ownsSid(record, sid)) await endVoice(sid);
+  if (!sid && invitationId) return voiceMayHaveCall(status);
+  const isOwn = sid ? ownsSid(record, sid) : placed && voiceMayHaveCall(status);
+  if (isOwn) await endVoice(sid);
   return false;
 }

@@ -34,7 +34,7 @@ export async function refreshSharedCalls(calls: SharedCalls): Promise<number | u
   return retained && !sameSharedCall(retained, active) ? undefined : delay;
 }
 
-/** A call that is still being placed while another one is shown. */
+/** A call that is still being placed, or whose end is in doubt, while it is not the one shown. */
 export async function refreshRetainedSetup(calls: SharedCalls): Promise<void> {
   const record = calls.retained();
   if (!record || sameSharedCall(record, calls.active())) return;

@@ -98,6 +98,19 @@ test('ending while it rings leaves the member free to dial again, without a noti
   expect(phones.times(sentToFamily('/calls/end'))).toBe(2);
 });
 
+test('one End is enough while the call is being set up', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.fault({ path: inFamily('/calls/room'), delayMs: 3000 });
+  const placing = phone.vizez.placeCall(GRANDPA);
+  await hasCall(phone, { destination: GRANDPA, status: 'awaiting-client' });
+  await phone.vizez.endCall();
+  expect(simulatedPhone.voiceState()).toMatchObject({ hasSystemCall: false });
+  await hasNoCall(phone);
+  expect(await placing).toBeNull();
+  expect(phone.vizez).toMatchObject({ activeCall: null, endNotice: null });
+});
+
 test('an end that the service never confirms is said, until the call is seen to be over', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);
@@ -202,4 +215,19 @@ test('the assistant’s request is answered from Personal, and its call goes wit
   await phone.vizez.endCall();
   await hasNoCall(phone);
   expect(phone.vizez.endNotice).toBeNull();
+});
+
+test('an end that never leaves the phone is said, until the call is seen to be over', async () => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ account: FAMILY, answeredBy: 'assistant' });
+  await show(phone, FAMILY);
+  await phone.vizez.requestOwnerTakeover(id);
+  await hasCall(phone, { id, participation: 'owner_active', voiceStatus: 'connected' });
+  simulatedPhone.offline = true;
+  await phones.fault({ path: inFamily('/calls/end'), lose: 'before', times: 9 });
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+  await eventually(() => expect(phone.vizez.endNotice).toMatch(/couldn't confirm the call ended/));
+  await phones.turn('/calls/hang-up', { account: FAMILY, callId: id });
+  await eventually(() => expect(phone.vizez.endNotice).toBeNull());
 });

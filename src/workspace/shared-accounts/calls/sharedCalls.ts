@@ -2,7 +2,7 @@ import type { SharedWorkspaces } from '@/data';
 import type { ActiveCall } from '@/native';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
-import { matchesSharedWorkspace, type SharedActiveCall } from './sharedActiveCall';
+import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
 
 /** The rest of the phone, as it is now. */
 export type Surroundings = {
@@ -13,7 +13,7 @@ export type Surroundings = {
 type EndNotice = {
   text: string;
   /** The call whose confirmed end takes the notice away. */
-  pendingEnd?: { workspaceId: string; membershipId: string; callId: string };
+  about?: SharedActiveCall;
 };
 
 export type SharedCalls = ReturnType<typeof createSharedCalls>;
@@ -66,18 +66,12 @@ export function createSharedCalls(surroundings: () => Surroundings) {
     retain(record: SharedActiveCall, attempt: SetupAttempt): void {
       placing = { record, attempt };
     },
-    /** The call that is being placed, also while another has taken the device. */
-    retained: () => (placing?.attempt.isCurrent() ? placing.record : undefined),
+    /** The call that is being placed, or else whose end is in doubt, also while another is shown. */
+    retained: () => (placing?.attempt.isCurrent() ? placing.record : store.get().notice?.about),
 
-    showEndNotice(text: string, about?: SharedActiveCall): void {
-      if (!about) return setNotice({ text });
-      const { workspaceId, membershipId, call } = about;
-      setNotice({ text, pendingEnd: { workspaceId, membershipId, callId: call.id } });
-    },
+    showEndNotice: (text: string, about?: SharedActiveCall) => setNotice({ text, about }),
     clearEndNotice(ended: SharedActiveCall): void {
-      const pendingEnd = store.get().notice?.pendingEnd;
-      if (pendingEnd?.callId === ended.call.id && matchesSharedWorkspace(pendingEnd, ended))
-        setNotice(null);
+      if (sameSharedCall(store.get().notice?.about, ended)) setNotice(null);
     },
     dismissEndNotice: () => setNotice(null),
   };
