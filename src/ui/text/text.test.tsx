@@ -70,3 +70,13 @@ test('a pill is read as one element, by its label or a fuller one', () => {
   expect(screen.getByLabelText('Recording')).toHaveProp('accessible', true);
   expect(screen.getByLabelText('Two minutes')).toHaveTextContent('2 min');
 });
+
+test.each<[ThemedTextProps, string | undefined]>([
+  [{ 'aria-live': 'polite' }, 'polite'],
+  [{ role: 'alert' }, 'assertive'],
+  [{ role: 'status' }, 'polite'],
+  [{}, undefined],
+])("a screen reader is told of changes by %j, which the phone's text ignores", (props, region) => {
+  render(<T {...props}>words</T>, { wrapper: ThemeProvider });
+  expect(screen.getByText('words').props.accessibilityLiveRegion).toBe(region);
+});

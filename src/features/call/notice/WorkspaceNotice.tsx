@@ -19,7 +19,7 @@ export function WorkspaceNotice() {
   const { dismissNotice } = useWorkspaceActions();
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
-    <View role="alert" style={s.notice}>
+    <View role="alert" aria-live="assertive" style={s.notice}>
       <DynamicText style={[s.body, restOfRow, { color: ink }]}>
         {notice && plainConnectionError(notice)}
       </DynamicText>
@@ -52,6 +52,7 @@ export function SystemCallCleanup({ failed, ink }: { failed: boolean; ink: strin
   return (
     <View
       role="alert"
+      aria-live="assertive"
       style={[s.notice, { flexDirection: 'column', alignItems: 'stretch', paddingRight: 14 }]}
     >
       <DynamicText style={text}>

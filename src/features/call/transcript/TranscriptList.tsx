@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { fadingEdges } from '@/platform/fadingEdges';
+import { liveRegion } from '@/platform/liveRegion';
 import { useTokens } from '@/ui';
 import { shrinking } from '../boxes';
 import { LatestPill } from './LatestPill';
@@ -26,6 +27,7 @@ export function TranscriptList({ turns, live, palette }: TurnsProps) {
     setEarliest(Math.max(0, earliest - ROWS_PER_BATCH)),
   );
   const fades = { top: edges.above ? FADE : 0, bottom: edges.below ? FADE : 0 };
+  const spoken = { 'aria-live': live ? 'polite' : undefined } as const;
   return (
     <View style={shrinking}>
       <ScrollView
@@ -33,7 +35,8 @@ export function TranscriptList({ turns, live, palette }: TurnsProps) {
         {...fadingEdges(fades, shrinking)}
         role="group"
         aria-label="Live transcript"
-        aria-live={live ? 'polite' : undefined}
+        {...spoken}
+        {...liveRegion(spoken)}
         tabIndex={0}
         maintainVisibleContentPosition={keepPlace}
         contentContainerStyle={{ gap: space.sm }}

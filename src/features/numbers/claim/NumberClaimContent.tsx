@@ -43,6 +43,7 @@ function WarningCard({ children }: { children: string }) {
     <View
       accessible
       role="alert"
+      aria-live="assertive"
       style={{
         flexDirection: 'row',
         alignItems: 'center',

@@ -28,6 +28,7 @@ export function SystemCallRecovery() {
   return (
     <View
       role="alert"
+      aria-live="assertive"
       style={{
         width: '100%',
         maxWidth: 384,

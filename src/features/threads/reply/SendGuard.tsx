@@ -20,7 +20,13 @@ export function SendGuard({ title, name, sendDisabled, onWait, onSendAnyway }: S
   const surface = { backgroundColor: material.inverseSurface, boxShadow: elevation.raised };
   return (
     <Enter style={[styles.card, surface]}>
-      <View accessible role="alert" aria-label={`${title}. ${warning}`} style={styles.warning}>
+      <View
+        accessible
+        role="alert"
+        aria-live="assertive"
+        aria-label={`${title}. ${warning}`}
+        style={styles.warning}
+      >
         {name ? (
           <Avatar name={name} size={MARK} />
         ) : (

@@ -71,6 +71,7 @@ export function WarnBanner({ title, detail, footnote }: WarnBannerProps) {
   return (
     <View
       role="alert"
+      aria-live="assertive"
       style={{ gap: 6, padding: space.lg, borderRadius: 20, backgroundColor: colors.warningSoft }}
     >
       <Row style={{ gap: space.sm }}>

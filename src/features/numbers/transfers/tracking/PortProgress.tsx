@@ -13,7 +13,11 @@ export function PortProgress({ order, ready }: { order: PortOrder; ready: boolea
   return (
     <>
       {progress.delayed && (
-        <View role="alert" style={[styles.delay, { backgroundColor: colors.warningSoft }]}>
+        <View
+          role="alert"
+          aria-live="assertive"
+          style={[styles.delay, { backgroundColor: colors.warningSoft }]}
+        >
           <Headline color="warning">Taking longer than usual</Headline>
           <T>{progress.delayAction}</T>
         </View>
