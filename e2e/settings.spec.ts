@@ -31,6 +31,33 @@ test('a line typed on a visit to Personal is stored there', async ({ page, sandb
   await expect(line).toHaveValue('Out sailing.');
 });
 
+test('what a visit to Personal offers still works on the way back', async ({ page, sandbox }) => {
+  test.slow();
+  const saved = '/v1/settings/call-recording/compare-and-set';
+  const undo = button(page, 'Undo');
+  const takeOffList = async (name: RegExp) => {
+    await button(page, /^Recording, /).click();
+    await button(page, name).click();
+    await Promise.all([answerOf(page, saved), menuItem(page, 'Remove from').click()]);
+    await pressBack(page);
+    await expect(button(page, /^Recording, /)).toBeVisible();
+  };
+  await page.goto('/inbox');
+  await showAccount(page, 'Lindqvist family');
+  await openSettings(page, 'recording');
+  await takeOffList(/^Elena/);
+  // The first try is lost, and the second is offered where the owner is by now.
+  await sandbox.turn('/faults', { path: saved, lose: 'before' });
+  await undo.click();
+  await Promise.all([answerOf(page, saved), button(page, 'Try again').click()]);
+
+  await takeOffList(/^Jonas/);
+  await pressBack(page);
+  await pressBack(page);
+  await button(page, 'Lindqvist family, switch account').waitFor();
+  await expect(undo).toHaveCount(0);
+});
+
 test('a removed brief item comes back with who may hear it', async ({ page }) => {
   test.slow();
   await page.goto('/availability');

@@ -2,6 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 import { Linking, Text } from 'react-native';
+import { showSnackbar } from '@/ui';
 import { useWorkspace, type WorkspaceViewModel } from '@/workspace';
 
 jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
@@ -106,6 +107,24 @@ test('a sheet goes with the screen it was opened on, and stays when it came with
   });
   act(() => jest.runOnlyPendingTimers());
   expect(screen.getAllByRole('heading', { name: 'New message' })).not.toHaveLength(0);
+});
+
+test('notices end with the account they are for, and one that came late waits for it', () => {
+  const sees = (message: string | RegExp) => screen.queryByText(message) !== null;
+  const undo = { label: 'Undo', onPress() {} };
+  start();
+  act(() => showSnackbar({ message: 'Elena removed.', action: undo }));
+  expect(sees('Elena removed.')).toBe(true);
+  screen.unmount();
+  showSnackbar({ message: 'Could not sign out.' });
+  start();
+  expect([sees('Elena removed.'), sees('Could not sign out.')]).toEqual([false, true]);
+
+  screen.unmount();
+  showSnackbar({ message: 'Could not save.', action: undo });
+  mockAccount.account = { id: 'b', name: 'Jonas' };
+  start();
+  expect(sees(/^Could not/)).toBe(false);
 });
 
 test('the call details hear of every finished transition of the root stack', () => {

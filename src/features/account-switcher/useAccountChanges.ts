@@ -34,6 +34,7 @@ function changeOperations(save: (command: AccountCommand) => Promise<unknown>) {
       action: undo && {
         label: 'Undo',
         onPress: () => void apply(undo.command, { done: undo.done }),
+        anyAccount: true,
       },
     });
     return undefined;
@@ -44,7 +45,11 @@ function changeOperations(save: (command: AccountCommand) => Promise<unknown>) {
     if (message === undefined) return true;
     showSnackbar({
       message,
-      action: { label: 'Try again', onPress: () => void apply(command, change) },
+      action: {
+        label: 'Try again',
+        onPress: () => void apply(command, change),
+        anyAccount: true,
+      },
     });
     return false;
   }

@@ -22,7 +22,11 @@ export function useAccountSwitcher(close?: () => void) {
       haptics.reject();
       showSnackbar({
         message: changeError(error, "Couldn't join. Try again in a moment."),
-        action: { label: 'Try again', onPress: () => void accept(invitation) },
+        action: {
+          label: 'Try again',
+          onPress: () => void accept(invitation),
+          anyAccount: true,
+        },
       });
       return;
     }

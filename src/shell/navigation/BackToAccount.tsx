@@ -20,7 +20,11 @@ export function BackToAccount() {
       move: accountMove,
       withdraw: showOwnedSnackbar({
         message: `Now in ${selected.name}`,
-        action: { label: `Back to ${previousAccount.name}`, onPress: returnToPreviousAccount },
+        action: {
+          label: `Back to ${previousAccount.name}`,
+          onPress: returnToPreviousAccount,
+          anyAccount: true,
+        },
       }),
     };
   }, [accountMove, inCall, previousAccount, returnToPreviousAccount, selected]);

@@ -14,6 +14,7 @@ import { BackToAccount } from './BackToAccount';
 import { CloseSheetOnNavigation } from './CloseSheetOnNavigation';
 import { createNavigationBridge } from './navigationBridge';
 import { RouteWatch } from './RouteWatch';
+import { SnackbarAccount } from './SnackbarAccount';
 
 const rootScreens = Object.keys(rootStackRoutes);
 
@@ -49,6 +50,7 @@ export function WorkspaceNavigation() {
         </View>
         <WorkspaceOverlays />
         <CloseSheetOnNavigation />
+        <SnackbarAccount />
         <BackToAccount />
       </WorkspaceProvider>
     </ThemeProvider>

@@ -1,9 +1,16 @@
 import { createListeners } from '@/state';
 
+export type SnackbarAction = {
+  label: string;
+  onPress: () => void;
+  /** It works whichever account is shown. Any other is offered only in the account it began in. */
+  anyAccount?: true;
+};
+
 export type SnackbarRequest = {
   /** One sentence. */
   message: string;
-  action?: { label: string; onPress: () => void };
+  action?: SnackbarAction;
   /** Called once when the snackbar is gone, however it went. */
   onDismiss?: () => void;
 };
@@ -16,6 +23,8 @@ export type SnackbarHostEntry = { inModal: boolean };
 let queue: readonly SnackbarEntry[] = [];
 let hosts: readonly SnackbarHostEntry[] = [];
 let lastId = 0;
+/** Who is spoken to, or was last. */
+let listenerId: string | undefined;
 const listeners = createListeners();
 
 /** Shows a notice once those before it are gone. */
@@ -49,6 +58,40 @@ export function performSnackbarAction(id: number): void {
   } finally {
     settleSnackbar(id);
   }
+}
+
+/** Speaks to this person until the function that comes back is called. Nobody hears what was said to another. */
+export function speakTo(accountId: string): () => void {
+  const settleAll = () => queue.forEach(({ id }) => settleSnackbar(id));
+  // What was queued since somebody left is still theirs: a sign-out that failed says so.
+  if (accountId !== listenerId) settleAll();
+  listenerId = accountId;
+  return settleAll;
+}
+
+const worksOnlyHere = ({ action }: SnackbarEntry) => action !== undefined && !action.anyAccount;
+
+/** Takes back what could no longer be done once another account is shown. */
+export function endOffers(): void {
+  for (const { id } of queue.filter(worksOnlyHere)) settleSnackbar(id);
+}
+
+/**
+ * Waits until `endOffers` would take nothing back, or the owner is away. True when there was
+ * something to wait for, as an "Undo" may have begun another save.
+ */
+export async function offersEnded(away: AbortSignal): Promise<boolean> {
+  const waits = () => !away.aborted && queue.some(worksOnlyHere);
+  if (!waits()) return false;
+  return new Promise((resolve) => {
+    const check = () => {
+      if (waits()) return;
+      unsubscribe();
+      resolve(true);
+    };
+    const unsubscribe = listeners.subscribe(check);
+    away.addEventListener('abort', check, { once: true });
+  });
 }
 
 /** Adds a host until the function that comes back is called. */

@@ -2,6 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useLatest, useLatestHandler } from '@/state';
+import { offersEnded } from '@/ui/snackbars/snackbarQueue';
 import { useVizezState } from '@/workspace';
 import { finishSettingSaves } from './unfinishedSaves';
 
@@ -14,18 +15,27 @@ export function useAccountVisit() {
   const onCall = useVizezState((vizez) => Boolean(vizez.activeCall));
   const now = useLatest({ shownId: selected.id, onCall });
   const pending = useRef<{ from: string; to: string }>(undefined);
+  /** Aborted while this screen is not the one in front. */
+  const away = useRef(new AbortController());
 
   const end = useLatestHandler(async () => {
     const visit = pending.current;
     if (!visit) return;
-    // Leaving the account would skip the saves that its page has begun.
+    // Leaving the account would skip the saves that its page has begun, and take back its "Undo".
     await finishSettingSaves();
+    while (await offersEnded(away.current.signal)) await finishSettingSaves();
     if (pending.current !== visit) return;
     pending.current = undefined;
     const { shownId, onCall: busy } = now.current;
     if (!busy && shownId === visit.to && visit.from !== visit.to) select(visit.from, 'visit');
   });
-  useFocusEffect(useCallback(() => void end(), [end]));
+  useFocusEffect(
+    useCallback(() => {
+      away.current = new AbortController();
+      void end();
+      return () => away.current.abort();
+    }, [end]),
+  );
   useEffect(() => () => void end(), [end]);
 
   const canVisit = (id: string) => id === selected.id || !onCall;
