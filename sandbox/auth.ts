@@ -101,7 +101,8 @@ export function createSignIn(
 
     /** Whose session the request carries. */
     async account(headers: Headers): Promise<Account | undefined> {
-      const session = await auth.api.getSession({ headers });
+      // A renewal here would be lost: its cookie travels only with the answer to a session check.
+      const session = await auth.api.getSession({ headers, query: { disableRefresh: true } });
       if (!session) return undefined;
       const { ownerAccountId: id, name, email, phoneNumber: vizezNumber } = session.user;
       const known = accounts.get(id);

@@ -29,3 +29,12 @@ test('the clock moves for everybody, and back', async () => {
   await turn(sandbox, '/clock', { ms: 0 });
   expect(Date.now() - before).toBeLessThan(60_000);
 });
+
+test('only a check of the session renews it, as only there the cookie arrives', async () => {
+  const maya = await signedIn(sandbox);
+  await turn(sandbox, '/clock', { ms: 2 * 24 * 3_600_000 });
+  expect(await maya.get('/v1/workspace')).toMatchObject({ status: 200 });
+  const check = await maya.fetch('/api/auth/get-session');
+  await turn(sandbox, '/clock', { ms: 0 });
+  expect(check.headers.get('Set-Cookie')).toContain('session_token');
+});

@@ -70,6 +70,18 @@ test('only another session counts as another credential', async () => {
   expect(credential.getSnapshot()).toEqual({ version: version + 1, writing: false });
 });
 
+test('a renewal whose answer was lost is made good by the next check', async () => {
+  const dayMs = 24 * 3_600_000;
+  await service.enter(0);
+  await service.turn('/clock', { ms: 6 * dayMs });
+  await service.fault({ path: '/api/auth/get-session', lose: 'after' });
+  await expect(whose()).rejects.toThrow();
+  expect(await whose()).toBe('account-maya');
+  await service.turn('/clock', { ms: 2 * dayMs });
+  expect(await whose()).toBe('account-maya');
+  await service.turn('/clock', { ms: 0 });
+});
+
 test.each(['', 'false', '0', '""', '{"portal":"Welcome!"}'])(
   'the answer "%s" is a failed check, not a sign-out',
   async (answer) => {

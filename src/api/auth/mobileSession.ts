@@ -1,7 +1,9 @@
 import type { BetterAuthClientPlugin } from 'better-auth/client';
 import { setCookieOf } from '@/platform/http';
 import { COOKIE_KEY, type CredentialStorage } from './endpointStorage';
-import { nativeSessionToken, nativeSessionTokenFromStorage } from './sessionCookie';
+import { SessionAnswer } from './sessionAnswer';
+import { nativeSessionToken, nativeSessionTokenFromStorage, withSessionEnd } from './sessionCookie';
+import type { SessionData } from './sessionRules';
 import { cookieHeader, withSetCookie } from './storedCookies';
 
 type RedirectAnswer = { redirect?: boolean; url?: string } | null;
@@ -20,6 +22,12 @@ export function mobileSession(storage: CredentialStorage, scheme: string) {
     const opensSession = given !== null && given !== sentToken;
     if (!opensSession && storedToken !== sentToken) return;
     storage.setItem(COOKIE_KEY, withSetCookie(stored, setCookie));
+  };
+
+  const keepAsLongAs = ({ session }: SessionData) => {
+    const stored = storage.getItem(COOKIE_KEY);
+    const kept = withSessionEnd(stored, session);
+    if (kept !== null && kept !== stored) storage.setItem(COOKIE_KEY, kept);
   };
 
   return {
@@ -49,6 +57,8 @@ export function mobileSession(storage: CredentialStorage, scheme: string) {
             const sentToken = nativeSessionToken(request.headers.get('Cookie') ?? '');
             const setCookie = setCookieOf(response.headers);
             if (setCookie) storeCookies(setCookie, sentToken);
+            const checked = SessionAnswer.safeParse(data);
+            if (checked.success) keepAsLongAs(checked.data);
 
             const { redirect, url } = (data as RedirectAnswer) ?? {};
             if (!redirect || !url) return;

@@ -40,6 +40,24 @@ export function cookieBelongsToSession(
   return cookieToken === sessionToken || cookieToken.startsWith(`${sessionToken}.`);
 }
 
+/**
+ * The stored cookies, with the session's own lasting at least as long as the session. The service may
+ * have renewed it in an answer that was lost. It is never cut short: this device's clock may be wrong.
+ */
+export function withSessionEnd(
+  stored: string | null,
+  { token, expiresAt }: { token: string; expiresAt: string | Date },
+): string | null {
+  const cookies = parsedObject(stored);
+  const name = cookieNames.find((known) => storedCookieToken(cookies?.[known], 0));
+  if (!cookies || !name) return stored;
+  const { value, expires } = cookies[name] as { value: string; expires?: string | null };
+  const ends = new Date(expiresAt);
+  const isLater = Boolean(expires) && ends.getTime() > Date.parse(expires!);
+  if (!isLater || !cookieBelongsToSession(value, token)) return stored;
+  return JSON.stringify({ ...cookies, [name]: { value, expires: ends.toISOString() } });
+}
+
 /** The value of one stored cookie, unless it has run out. */
 export function storedCookieToken(entry: unknown, now: number): string | null {
   const { value, expires } = (entry ?? {}) as { value?: unknown; expires?: unknown };

@@ -1,21 +1,36 @@
-import { authClient } from '@/api/auth/authClient';
-import { onForeground } from '@/platform/foreground';
+import { useSyncExternalStore } from 'react';
+import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { renderHook } from '@/state/renderHook.fixture';
-import { useSessionRenewal } from './useSessionRenewal';
 
-jest.mock('@/platform/foreground');
+const hourMs = 3_600_000;
+const check = '/api/auth/get-session';
 
-test('a return to the app checks the session when the last check is over a day old', () => {
-  const refetch = jest.spyOn(authClient.session, 'refetch').mockResolvedValue();
-  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
-  const returnAfter = (hours: number) => {
-    now.mockReturnValue(hours * 3_600_000);
-    jest.mocked(onForeground).mock.lastCall![0]();
-    return refetch.mock.calls.length;
-  };
-  const hook = renderHook(useSessionRenewal, { props: true });
-  expect([returnAfter(23), returnAfter(25)]).toEqual([0, 1]);
-  hook.rerender(false);
-  hook.rerender(true);
-  expect([returnAfter(48), returnAfter(50)]).toEqual([1, 2]);
+test('whoever comes back now and then is still signed in after ten days', async () => {
+  const service = await startSandboxedApi();
+  const { authClient, request } = service.api;
+  const { useSessionRenewal } = await import('./useSessionRenewal');
+  await service.enter(0);
+  await authClient.session.refetch();
+  const hook = renderHook(() => {
+    const { subscribe, getSnapshot } = authClient.session;
+    useSessionRenewal(!useSyncExternalStore(subscribe, getSnapshot).isRefetching);
+  });
+
+  /** Both clocks move. Gives how often the session was checked. */
+  async function returnAfter(hours: number): Promise<number> {
+    simulatedPhone.background();
+    await service.turn('/clock', { ms: hours * hourMs });
+    service.begin();
+    // The app reads while it comes back, and these requests arrive first.
+    await request('/v1/workspace');
+    simulatedPhone.foreground();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    return service.times(check);
+  }
+
+  expect(await returnAfter(23)).toBe(0);
+  for (let day = 1; day <= 10; day += 1) expect([day, await returnAfter(25)]).toEqual([day, 1]);
+  hook.unmount();
+  await service.close();
 });
