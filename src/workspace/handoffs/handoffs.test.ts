@@ -36,6 +36,23 @@ test('an alert that started the app opens its conversation, and later ones what 
   ]);
 });
 
+test('an alert of Personal leaves the shared account, one of its own line stays in it', async () => {
+  const phone = await phones.openForCalls();
+  const tap = async (path: string) => {
+    simulatedPhone.tapAlert(`https://${appLinkHost}${path}`);
+    await noAlertIsLeft();
+    return phone.workspaces.selectedId;
+  };
+  const call = phone.vizez.calls[0]!;
+  await show(phone, FAMILY);
+  const text = `/inbox/conversation/%2B12025550119?lineId=`;
+  expect(await tap(`${text}${phone.vizez.lines[0]!.id}`)).toBe(FAMILY);
+  expect(await tap(`${text}line-maya`)).toBe('account-maya');
+  expect(phone.workspaces.previousAccount).toMatchObject({ id: FAMILY });
+  await show(phone, FAMILY);
+  expect(await tap(`/call/${call.id}`)).toBe('account-maya');
+});
+
 test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {
   const phone = await phones.openForCalls();
   const callId = await phones.ring({ answeredBy: 'assistant', silent: true });
