@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test';
+import { answeredCall, callButton } from './liveCall';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
 
@@ -138,6 +139,16 @@ test.describe('signed in', () => {
     await press(page, 'Check again');
     await expect(card(page)).toBeHidden();
     await expect(reply).toHaveValue('See you at');
+  });
+
+  test('the notice of a too old app waits until the call is over', async ({ page, sandbox }) => {
+    await presetPhone(page, { microphone: 'granted' });
+    await answeredCall({ page, sandbox });
+    const refused = page.waitForResponse((answer) => answer.status() === 426);
+    await sandbox.turn('/channel-update', { required: true });
+    await refused;
+    await callButton(page, 'End call').click();
+    await press(page, 'Check again');
   });
 
   test('after a sign-out, the developer tools sign in with a grant that works once', async ({

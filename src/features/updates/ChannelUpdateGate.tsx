@@ -2,14 +2,18 @@ import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { channelUpdateState, request, retryChannelReads } from '@/api';
 import { Button, T, useTokens } from '@/ui';
 import { BlockingLayer } from './BlockingLayer';
+import { useCallSafety } from './useCallSafety';
 
-/** Covers the app while the service holds records that this version can't read. */
+/** Covers the app, but never a call, while the service holds records that this version can't read. */
 export function ChannelUpdateGate({ children }: { children: ReactNode }) {
   const state = useSyncExternalStore(channelUpdateState.subscribe, channelUpdateState.getSnapshot);
+  const required = state === 'updateRequired';
+  // The calls among the records may be out of date by now, so only the device is asked.
+  const { voiceSafe } = useCallSafety(required);
   return (
     <>
       {children}
-      {state === 'updateRequired' && <RequiredChannelUpdate />}
+      {required && voiceSafe && <RequiredChannelUpdate />}
     </>
   );
 }
