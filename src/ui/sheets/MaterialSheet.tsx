@@ -78,7 +78,7 @@ export function SheetLayout({ footer, page, ...content }: SheetLayoutProps) {
         docked ? { height: tallest } : { maxHeight: tallest },
       ]}
     >
-      <SheetScroller key={page} style={docked && { flex: 1 }}>
+      <SheetScroller key={page} style={docked && { flexGrow: 1 }}>
         <SheetContent {...content} docked={docked} />
       </SheetScroller>
       {docked && (

@@ -119,3 +119,14 @@ test('the system back steps back where the sheet has pages, and else closes it',
   expect(screen.queryByText(/Page/)).toBeNull();
   expect(hidden).toHaveBeenCalledTimes(1);
 });
+
+test('a sheet shows its body above its footer', () => {
+  render(
+    <MaterialSheet shown onClose={() => {}} role="group" label="Brief" footer={<T>Continue</T>}>
+      <T>What to say</T>
+    </MaterialSheet>,
+    { wrapper },
+  );
+  expect(screen.getByText('What to say')).toBeVisible();
+  expect(screen.getByText('Continue')).toBeVisible();
+});

@@ -1,0 +1,22 @@
+/* global afterEach, require */
+const rendered = require('@testing-library/react-native/pure');
+const { StyleSheet } = require('react-native');
+
+/**
+ * A browser lets the later of `flex` and `flexGrow` win, the phone always `flexGrow`: a view with
+ * both may fill its place in the one and have no height in the other.
+ */
+function checkFlex(node) {
+  if (!node || typeof node === 'string') return;
+  const { flex, flexGrow } = StyleSheet.flatten(node.props.style) ?? {};
+  if (flex != null && flexGrow != null && flex !== flexGrow) {
+    throw new Error(`<${node.type}> is drawn with flex ${flex} and flexGrow ${flexGrow}.`);
+  }
+  node.children?.forEach(checkFlex);
+}
+
+afterEach(() => {
+  // Each rendering makes the screen anew, so it can't be taken out once.
+  const { screen } = rendered;
+  if (!screen.isDetached) [screen.toJSON()].flat().forEach(checkFlex);
+});
