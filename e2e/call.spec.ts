@@ -203,17 +203,36 @@ test('a call on another device leads to its conversation', async ({ page, sandbo
   await arrived;
 });
 
-test('a dropped call closes without the check mark, and opens nothing', async ({
-  page,
-  sandbox,
-}) => {
-  await answeredCall({ page, sandbox });
-  const sawCheckMark = checkMark(page)
+const showsCheckMark = (page: Page) =>
+  checkMark(page)
     .waitFor({ timeout: 2500 })
     .then(
       () => true,
       () => false,
     );
+
+test('an end that is refused is told, and closes without the check mark', async ({
+  page,
+  sandbox,
+}) => {
+  await answeredCall({ page, sandbox });
+  // A service that heard the leg go would end the call by itself.
+  await page.route('**/sandbox/line/reports', (route) => route.abort());
+  const body = { error: 'Wait a moment, then try again.' };
+  await sandbox.turn('/faults', { path: '/v1/calls/end', status: 429, body, delayMs: 500 });
+  const sawCheckMark = showsCheckMark(page);
+  await callButton(page, 'End call').click();
+  await expect(page.getByRole('alert').filter({ hasText: body.error })).toBeVisible();
+  expect(await sawCheckMark).toBe(false);
+  await expect(page).toHaveURL(/\/inbox$/);
+});
+
+test('a dropped call closes without the check mark, and opens nothing', async ({
+  page,
+  sandbox,
+}) => {
+  await answeredCall({ page, sandbox });
+  const sawCheckMark = showsCheckMark(page);
   await onPhone(page, (phone) => phone.drop('The connection was lost.'));
   await expect(callScreen(page)).toBeHidden();
   expect(await sawCheckMark).toBe(false);

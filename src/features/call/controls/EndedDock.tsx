@@ -10,11 +10,18 @@ const WIDTH = 200;
 const HEIGHT = 96;
 const NOTES = 'Notes on the way';
 
-/** The end button turns into a check mark. `confirm`: the owner pressed it, and feels the answer. */
-export function EndedDock({ view, confirm }: { view: CallView; confirm: boolean }) {
+export type CallEnding = {
+  /** The owner pressed End here, and feels the answer. */
+  confirm: boolean;
+  /** That answer is still to come. */
+  awaited?: boolean;
+};
+
+/** The end button turns into a check mark once the call is known to have ended. */
+export function EndedDock({ view, confirm, awaited = false }: CallEnding & { view: CallView }) {
   const { colors, space } = useTokens();
   const leavesNotes = view.recording.transcript && view.turns.length > 0;
-  const progress = useSpringValue(1, 'expressive', { from: 0 });
+  const progress = useSpringValue(awaited ? 0 : 1, 'expressive', { from: 0 });
   useEffect(() => {
     if (confirm) haptics.confirm();
   }, [confirm]);
@@ -29,7 +36,7 @@ export function EndedDock({ view, confirm }: { view: CallView; confirm: boolean 
   }));
   return (
     <View
-      {...spokenAs(leavesNotes ? NOTES : 'Call ended')}
+      {...(awaited ? { 'aria-hidden': true } : spokenAs(leavesNotes ? NOTES : 'Call ended'))}
       role="status"
       aria-live="polite"
       style={{ alignItems: 'center', gap: space.md }}
@@ -44,7 +51,7 @@ export function EndedDock({ view, confirm }: { view: CallView; confirm: boolean 
           <Glyph name="check" size={40} color={colors.onCallAccept} />
         </Animated.View>
       </View>
-      {leavesNotes && (
+      {leavesNotes && !awaited && (
         <T variant="bodyMedium" color="labelSecondary">
           {NOTES}
         </T>

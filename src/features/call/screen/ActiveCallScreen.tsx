@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { failureMessage } from '@/domain';
 import { useLatestHandler } from '@/state';
 import { callReturnPreservesForm, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
+import type { CallView } from '../model/callView';
 import { useCallView } from '../model/useCallView';
 import { CallSurface } from '../surface/CallSurface';
-import { frameActions, spentCallActions } from './frameActions';
+import { frameActions, spentCallActions, type OwnEnd } from './frameActions';
 import { endedWell } from './shownCall';
 import { useShownCall } from './useShownCall';
 
@@ -16,28 +17,40 @@ export function ActiveCallScreen() {
   const inSheet = useWorkspaceSelector(({ sheet, sheetRoute }) => Boolean(sheet ?? sheetRoute));
   const path = usePathname();
   const { openConversation, setCallMinimized, setNotice } = useWorkspaceActions();
-  const [endedHere, setEndedHere] = useState<string>();
+  const [ownEnd, setOwnEnd] = useState<OwnEnd>();
+  const endOf = ({ key }: CallView) => (ownEnd?.key === key ? ownEnd.outcome : undefined);
+  const endedAs = (view: CallView) => ({
+    confirm: endOf(view) === 'done',
+    awaited: endOf(view) === 'asked',
+  });
 
-  const shown = useShownCall(current?.view, minimized, ({ conversation }) => {
-    if (!conversation || inSheet || callReturnPreservesForm(path)) return;
+  const shown = useShownCall(current?.view, minimized, (view) => {
+    const { conversation } = view;
+    if (!conversation || inSheet || callReturnPreservesForm(path) || endOf(view) === 'failed')
+      return;
     openConversation(conversation.number, conversation.lineId, conversation.callId);
   });
 
   const currentKey = useLatestHandler(() => current?.view.key);
+  const notify = (failure: unknown) =>
+    setNotice(failureMessage(failure, 'The call control did not respond.'));
   // A surface that is still there shows the failure itself.
   const report = useLatestHandler((frameKey: string, failure: unknown) => {
-    if (!minimized || frameKey !== current?.view.key) return;
-    setNotice(failureMessage(failure, 'The call control did not respond.'));
+    if (minimized && frameKey === current?.view.key) notify(failure);
+  });
+  const reportEnd = useLatestHandler((frameKey: string, failure: unknown) => {
+    if (minimized || frameKey !== current?.view.key) notify(failure);
   });
 
   if (shown.beat) {
     const { view, leaving } = shown.beat;
+    if (endOf(view) === 'failed') return null;
     return (
       <CallSurface
         key={view.key}
         view={view}
         actions={spentCallActions}
-        ended={{ confirm: endedHere === view.key }}
+        ended={endedAs(view)}
         leaving={leaving}
         onMinimize={stay}
       />
@@ -49,8 +62,14 @@ export function ActiveCallScreen() {
     <CallSurface
       key={view.key}
       view={view}
-      actions={frameActions(actions, { frameKey: view.key, currentKey, report, setEndedHere })}
-      ended={endedWell(shown) ? { confirm: endedHere === view.key } : undefined}
+      actions={frameActions(actions, {
+        frameKey: view.key,
+        currentKey,
+        report,
+        reportEnd,
+        setOwnEnd,
+      })}
+      ended={endedWell(shown) ? endedAs(view) : undefined}
       onMinimize={() => setCallMinimized(true)}
     />
   );

@@ -1,14 +1,19 @@
 import { actionsWith, slowAction } from '../callActions.fixture';
 import type { CallViewActions } from '../model/callViewActions';
-import { frameActions, spentCallActions } from './frameActions';
+import { frameActions, spentCallActions, type OwnEnd } from './frameActions';
 
 function framed(actions: Partial<CallViewActions>, currentKey = 'first') {
-  const screen = { endedHere: undefined as string | undefined, report: jest.fn() };
+  const screen = {
+    ownEnd: undefined as OwnEnd | undefined,
+    report: jest.fn(),
+    reportEnd: jest.fn(),
+  };
   const fenced = frameActions(actionsWith(actions), {
     frameKey: 'first',
     currentKey: () => currentKey,
     report: screen.report,
-    setEndedHere: (update) => (screen.endedHere = update(screen.endedHere)),
+    reportEnd: screen.reportEnd,
+    setOwnEnd: (update) => (screen.ownEnd = update(screen.ownEnd)),
   });
   return { screen, fenced };
 }
@@ -23,14 +28,14 @@ test.each(Object.keys(spentCallActions) as (keyof CallViewActions)[])(
   },
 );
 
-test('an end that fails is reported, and is not marked as ended here', async () => {
+test('an end that fails is reported, and is not marked as done', async () => {
   const end = slowAction();
   const { screen, fenced } = framed({ end });
   const failure = new Error('No connection.');
   const ending = fenced.end().catch((thrown: unknown) => thrown);
-  expect(screen.endedHere).toBe('first');
+  expect(screen.ownEnd).toEqual({ key: 'first', outcome: 'asked' });
   await end.fail(failure);
   expect(await ending).toBe(failure);
-  expect(screen.endedHere).toBeUndefined();
-  expect(screen.report.mock.calls).toEqual([['first', failure]]);
+  expect(screen.ownEnd?.outcome).toBe('failed');
+  expect(screen.reportEnd.mock.calls).toEqual([['first', failure]]);
 });

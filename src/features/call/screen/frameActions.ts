@@ -1,20 +1,25 @@
 import type { CallViewActions } from '../model/callViewActions';
 
+/** The End that was pressed on a call's surface, and how it went. */
+export type OwnEnd = { key: string; outcome: 'asked' | 'done' | 'failed' };
+
 export type CallFrame = {
   /** Of the call that the surface was drawn for. */
   frameKey: string;
   currentKey(): string | undefined;
   report(frameKey: string, failure: unknown): void;
-  setEndedHere(update: (key: string | undefined) => string | undefined): void;
+  /** The call's view may have gone before its End has failed. */
+  reportEnd(frameKey: string, failure: unknown): void;
+  setOwnEnd(update: (last: OwnEnd | undefined) => OwnEnd | undefined): void;
 };
 
 /** Keeps a press from reaching another call than the one it was made on. */
 export function frameActions(actions: CallViewActions, frame: CallFrame): CallViewActions {
-  const { frameKey, currentKey, report, setEndedHere } = frame;
+  const { frameKey: key, currentKey, report, reportEnd, setOwnEnd } = frame;
 
   function fenced<Args extends unknown[]>(action: (...args: Args) => Promise<void>) {
     return async (...args: Args) => {
-      if (currentKey() !== frameKey) throw new Error('This call is no longer active.');
+      if (currentKey() !== key) throw new Error('This call is no longer active.');
       await action(...args);
     };
   }
@@ -23,17 +28,21 @@ export function frameActions(actions: CallViewActions, frame: CallFrame): CallVi
   function reported<Args extends unknown[]>(action: (...args: Args) => Promise<void>) {
     return (...args: Args) =>
       fenced(action)(...args).catch((failure: unknown) => {
-        report(frameKey, failure);
+        report(key, failure);
         throw failure;
       });
   }
 
   async function end() {
-    setEndedHere(() => frameKey);
+    const settle = (outcome: OwnEnd['outcome']) =>
+      setOwnEnd((last) => (last?.key === key ? { key, outcome } : last));
+    setOwnEnd(() => ({ key, outcome: 'asked' }));
     try {
       await actions.end();
+      settle('done');
     } catch (failure) {
-      setEndedHere((key) => (key === frameKey ? undefined : key));
+      settle('failed');
+      reportEnd(key, failure);
       throw failure;
     }
   }
@@ -44,7 +53,7 @@ export function frameActions(actions: CallViewActions, frame: CallFrame): CallVi
     toggleSpeaker: reported(actions.toggleSpeaker),
     selectAudio: reported(actions.selectAudio),
     addAssistant: reported(actions.addAssistant),
-    end: reported(end),
+    end: fenced(end),
     digit: fenced(actions.digit),
     answer: fenced(actions.answer),
     join: fenced(actions.join),

@@ -4,7 +4,7 @@ import { speakerInSentence } from '@/presentation';
 import { Enter, T, useTokens } from '@/ui';
 import { CallControls } from '../controls/CallControls';
 import { CallRecordingAction } from '../controls/CallRecordingAction';
-import { EndedDock } from '../controls/EndedDock';
+import { EndedDock, type CallEnding } from '../controls/EndedDock';
 import type { CallView } from '../model/callView';
 import type { CallDockKind } from '../model/surfaceKinds';
 import { ReplyComposer } from '../request/ReplyComposer';
@@ -13,7 +13,7 @@ import { RingingActions } from '../ringing/RingingActions';
 import { CallNotices } from './CallNotices';
 import type { SurfaceProps } from './surfaceProps';
 
-type DockProps = SurfaceProps & { dock: CallDockKind; ended?: { confirm: boolean } };
+type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 
 /** The bottom of the call: everything that can be pressed in a hurry. */
 export function CallDockFrame(props: DockProps) {
@@ -72,7 +72,7 @@ function CallDock({ view, ui, layout: { compact }, dock, ended }: DockProps) {
     case 'request':
       return <RequestActions buttons={ui.buttons} compact={compact} footnote={ui.footnote} />;
     case 'ended':
-      return <EndedDock view={view} confirm={ended?.confirm ?? false} />;
+      return <EndedDock view={view} confirm={false} {...ended} />;
     default:
       return (
         <CallControls

@@ -4,6 +4,7 @@ import { AboveKeyboard } from '@/platform/keyboard';
 import { useLatestHandler } from '@/state';
 import { useTokens } from '@/ui';
 import { restOfColumn } from '../boxes';
+import type { CallEnding } from '../controls/EndedDock';
 import { CallTopBar } from '../header/CallTopBar';
 import type { CallView } from '../model/callView';
 import type { CallViewActions } from '../model/callViewActions';
@@ -23,8 +24,8 @@ type CallSurfaceProps = {
   view: CallView;
   actions: CallViewActions;
   onMinimize(): void;
-  /** The call's end is marked with a check. `confirm`: the owner ended it here. */
-  ended?: { confirm: boolean };
+  /** The call's end is marked with a check. */
+  ended?: CallEnding;
   leaving?: boolean;
   visible?: boolean;
   onDismiss?(): void;
