@@ -13,7 +13,7 @@ export function useFocusedKeyboard(): void {
   useFocusEffect(
     useCallback(() => {
       screensInNeed += 1;
-      watch(true);
+      if (screensInNeed === 1) watch(true);
       return () => {
         screensInNeed -= 1;
         if (screensInNeed === 0) watch(false);
