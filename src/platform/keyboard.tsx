@@ -1,22 +1,23 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, type StyleProp, type ViewStyle } from 'react-native';
+import { useState, useSyncExternalStore, type ReactNode } from 'react';
+import { Keyboard, View, type StyleProp, type ViewStyle } from 'react-native';
+
+function subscribe(changed: () => void): () => void {
+  const subscriptions = [
+    Keyboard.addListener('keyboardDidShow', changed),
+    Keyboard.addListener('keyboardDidHide', changed),
+  ];
+  return () => subscriptions.forEach((subscription) => subscription.remove());
+}
+
+/** The place of the phone's own keyboard, while it is open. */
+const useOpenKeyboard = () => useSyncExternalStore(subscribe, () => Keyboard.metrics());
 
 /** What the phone's own keyboard covers, 0 while it is away. */
-export function useKeyboardHeight(): number {
-  const [height, setHeight] = useState(() => Keyboard.metrics()?.height ?? 0);
-  useEffect(() => {
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', (shown) => setHeight(shown.endCoordinates.height)),
-      Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
-    ];
-    return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, []);
-  return height;
-}
+export const useKeyboardHeight = (): number => useOpenKeyboard()?.height ?? 0;
 
 export const useKeyboardShown = (): boolean => useKeyboardHeight() > 0;
 
-/** A page that ends where the keyboard begins. */
+/** A page that ends where the keyboard begins. React Native's own misses one that is open already. */
 export function AboveKeyboard({
   style,
   children,
@@ -24,9 +25,15 @@ export function AboveKeyboard({
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }) {
+  const keyboard = useOpenKeyboard();
+  const [bottom, setBottom] = useState(0);
+  const covered = keyboard ? bottom - keyboard.screenY : 0;
   return (
-    <KeyboardAvoidingView behavior="height" style={style}>
+    <View
+      onLayout={({ nativeEvent: { layout } }) => setBottom(layout.y + layout.height)}
+      style={[style, covered > 0 && { paddingBottom: covered }]}
+    >
       {children}
-    </KeyboardAvoidingView>
+    </View>
   );
 }
