@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { DeviceEventEmitter, StyleSheet, Text } from 'react-native';
+import { DeviceEventEmitter, Keyboard, StyleSheet, Text } from 'react-native';
 import { AboveKeyboard } from './keyboard';
 
 const emit = (name: string, screenY: number) =>
@@ -8,6 +8,7 @@ const emit = (name: string, screenY: number) =>
 const room = () => StyleSheet.flatten(screen.root.props.style)?.paddingBottom ?? 0;
 
 test('a page makes room for a keyboard that was open before it, and takes it back', () => {
+  expect(Keyboard.isVisible()).toBe(false);
   emit('keyboardDidShow', 600);
   render(
     <AboveKeyboard>
