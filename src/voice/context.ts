@@ -15,7 +15,7 @@ export type CallActionContext = Pick<
   currentAccountId: { readonly current: string };
   /** Throws unless the service is in reach and what is shown came from it. */
   requireConnection(): void;
-  pending: Pick<PendingCommands, 'begin'>;
+  pending: Pick<PendingCommands, 'begin' | 'find'>;
   notices: { callEndUnconfirmed(callId: string): void; callEndConfirmed(callId: string): void };
   setError: SetError;
   data: Pick<WorkspaceSnapshot, 'lines' | 'calls'>;

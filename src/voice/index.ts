@@ -58,6 +58,7 @@ export {
   type ActionGuard,
   type RoomEntry,
 } from './joining/ownerRoom';
+export { requestStepIn } from './joining/stepIn';
 export {
   beginCall,
   canonicalDestination,

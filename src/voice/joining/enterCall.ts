@@ -5,6 +5,7 @@ import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
 import { answerJoinRequest, type JoinAnswer } from './answerJoinRequest';
 import { joinOwnerRoom, moveOwnerRoom, type ActionGuard, type RoomEntry } from './ownerRoom';
+import { requestStepIn } from './stepIn';
 
 // The three ways in which the personal phone enters a call that it didn't place. Each ends by its
 // own answer: an owner who is in the call is not told otherwise because the read after it failed.
@@ -37,22 +38,23 @@ export async function requestOwnerTakeover(
   context: CallActionContext,
   callId: string,
 ): Promise<unknown> {
-  const { accountId } = context;
+  const { accountId, pending } = context;
   context.requireConnection();
-  const command = context.pending.begin({ accountId, kind: 'takeover', fingerprint: callId });
-  const body = { requestId: command.requestId };
   const guard = accountGuard(context, ACCOUNT_CHANGED);
   const transition = '/v1/calls/takeover';
 
   let answer: unknown;
   if (isRoomCall(context, callId)) {
     const path = personalPath;
+    const command = pending.begin({ accountId, kind: 'takeover', fingerprint: callId });
+    const body = { requestId: command.requestId };
     const entry = await joinOwnerRoom({ accountId, callId, transition, body, path, guard });
+    command.complete();
     answer = show(context, entry);
   } else {
-    answer = await post(transition, { callId, ...body }, guard);
+    const ask = (body: object) => post(transition, body, guard);
+    answer = await requestStepIn({ pending, accountId, callId, post: ask });
   }
-  command.complete();
   guard();
   await context.refresh().catch(ignoreFailure);
   return answer;

@@ -246,8 +246,8 @@ describe('dialing', () => {
     await phone.vizez.endCall();
     const id = await answerFriend();
     expect(await placing).toBeNull();
-    const dialed = phone.vizez.calls.find(({ destination }) => destination === '+12025550164')!;
-    await expectSynced(dialed.id, { status: 'canceled' });
+    const dialed = await eventuallyFind(({ destination }) => destination === '+12025550164');
+    await expectSynced(dialed, { status: 'canceled' });
     await expectActive({ id, voiceStatus: 'connected' });
     await phone.vizez.endCall();
     await expectFree();
@@ -257,6 +257,7 @@ describe('dialing', () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
     await expectFree();
+    await phones.turn('/calls/hang-up', placed!);
   });
 
   test.each([
@@ -275,6 +276,7 @@ describe('dialing', () => {
     expect(callId).not.toBe(lost);
     await pass(6000);
     await expectSynced(callId, { status: 'in-progress' });
+    await phones.turn('/calls/hang-up', { callId });
   });
 });
 
@@ -304,6 +306,19 @@ describe('a stranger whom the assistant answers', () => {
 
     await phone.vizez.requestOwnerTakeover(id);
     await expectActive({ id, voiceStatus: 'connected' });
+  });
+
+  test('rings anew when a takeover was declined whose answer had been lost', async () => {
+    const id = await ring({ answeredBy: 'assistant', room: false });
+    await expectSynced(id, { assistantStatus: 'active' });
+    await phones.fault({ path: '/v1/calls/takeover', lose: 'after' });
+    await expect(phone.vizez.requestOwnerTakeover(id)).rejects.toThrow();
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await phone.vizez.endCall();
+    await expectSynced(id, { participation: 'assistant_active' });
+
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, voiceStatus: 'incoming' });
   });
 
   async function invited(wish: object, rings: boolean) {

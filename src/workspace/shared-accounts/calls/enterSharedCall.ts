@@ -4,6 +4,7 @@ import {
   answerJoinRequest,
   joinOwnerRoom,
   moveOwnerRoom,
+  requestStepIn,
   type ActionGuard,
   type JoinAnswer,
   type RoomEntry,
@@ -51,21 +52,27 @@ export async function requestOwnerTakeover(
   const { source, pending, groups } = context;
   const { send, path } = commandRoad(context);
   const guard = source.assertSelected;
-  const identity = { accountId: groups.contextKey, fingerprint: callId };
-  const { requestId, complete } = pending.begin({ ...identity, kind: 'takeover' });
+  const accountId = groups.contextKey;
   const transition = '/v1/calls/takeover';
 
   let answer: unknown;
   if (shownCall(context, callId)?.transport === 'room') {
-    const accountId = context.personal.account.id;
-    const body = { requestId };
-    const entry = await joinOwnerRoom({ accountId, callId, transition, body, path, guard });
+    const command = pending.begin({ accountId, kind: 'takeover', fingerprint: callId });
+    const entry = await joinOwnerRoom({
+      accountId: context.personal.account.id,
+      callId,
+      transition,
+      body: { requestId: command.requestId },
+      path,
+      guard,
+    });
     guard();
+    command.complete();
     answer = show(context, entry);
   } else {
-    answer = await send(transition, { callId, requestId });
+    const post = (body: object) => send(transition, body);
+    answer = await requestStepIn({ pending, accountId, callId, post });
   }
-  complete();
   await source.loadAfterCommand();
   return answer;
 }
