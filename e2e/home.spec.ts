@@ -39,6 +39,20 @@ test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
   await expect(rows(page).first().getByTestId('unread-dot')).toBeVisible();
 });
 
+test('no number is cut off on a small phone, nor in larger type', async ({ page }) => {
+  for (const [width, fontScale] of [
+    [320, 1],
+    [360, 1.3],
+  ] as const) {
+    await page.setViewportSize({ width, height: 740 });
+    await page.goto(`/?fontScale=${fontScale}`);
+    const number = homeRow(page, '(202) 555-0177').getByText('(202) 555-0177');
+    const isCut = (text: Element) =>
+      text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight;
+    expect([width, await number.evaluate(isCut)]).toEqual([width, false]);
+  }
+});
+
 async function read(page: Page, name: string) {
   const marked = page.waitForResponse('**/v1/conversations/read');
   await homeRow(page, `${name}, unread`).click();

@@ -35,6 +35,7 @@ export { tabularFigures, typeScale, type TypeScale, type TypeStyleName } from '.
 export {
   useFontScale,
   useReadableWidth,
+  useTextRoomAtLeast,
   useWindowAtLeast,
   useWindowSizeClass,
   type WindowSizeClass,

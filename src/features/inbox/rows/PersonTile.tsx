@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { rowDisplayName } from '@/presentation';
 import { Avatar, personRowContent, SegmentedRow, useTokens } from '@/ui';
-import { rowStyles } from './rowParts';
+import { rowStyles, useLargeRows } from './rowParts';
 
 type Props = {
   name: string;
@@ -11,7 +11,7 @@ type Props = {
   first: boolean;
   last: boolean;
   testID?: string;
-  /** Ends what is pressed. */
+  /** Ends what is pressed: beside the texts, or beneath them where they need the width. */
   when: ReactNode;
   /** Stands beside what is pressed. */
   trailing?: ReactNode;
@@ -22,6 +22,7 @@ type Props = {
 /** The shape of a person's row, on Home and among the results of a search. */
 export function PersonTile({ name, label, hint, when, children, ...row }: Props) {
   const { colors } = useTokens();
+  const large = useLargeRows();
   return (
     <View style={tileStyles.place}>
       <SegmentedRow
@@ -32,8 +33,11 @@ export function PersonTile({ name, label, hint, when, children, ...row }: Props)
         contentStyle={[tileStyles.content, row.trailing != null && tileStyles.beforeButton]}
       >
         <Avatar name={name} surface={colors.cell} />
-        <View style={rowStyles.rest}>{children}</View>
-        {when}
+        <View style={rowStyles.rest}>
+          {children}
+          {large && when}
+        </View>
+        {!large && when}
       </SegmentedRow>
     </View>
   );

@@ -6,6 +6,7 @@ import {
   RoundButton,
   T,
   useFontScale,
+  useTextRoomAtLeast,
   useTokens,
   type ColorRole,
   type GlyphName,
@@ -68,8 +69,8 @@ export function PreviewGlyph({ name, color }: { name: GlyphName; color: ColorRol
   );
 }
 
-/** From this size of type on, a row's texts take more lines. */
-export const useLargeRows = () => useFontScale() >= 1.4;
+/** Where one line would cut off a phone number, a row's texts take more. */
+export const useLargeRows = () => !useTextRoomAtLeast(340);
 
 export function RowWhen({ row, now }: { row: HomeRow; now: number }) {
   return <When date={homeRowDate(row, now)} unread={showsUnreadMessage(row)} />;
@@ -79,7 +80,7 @@ export function RowWhen({ row, now }: { row: HomeRow; now: number }) {
 export function When({ date, unread }: { date: string; unread?: boolean }) {
   const { colors } = useTokens();
   return (
-    <View style={rowStyles.when}>
+    <View style={[rowStyles.when, useLargeRows() && rowStyles.line]}>
       <T variant="bodySmall" color="labelSecondary" tabular numberOfLines={1}>
         {date}
       </T>
