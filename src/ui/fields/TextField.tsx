@@ -1,7 +1,7 @@
 import { useState, type ComponentProps, type ReactNode, type Ref } from 'react';
 import { View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
 import { Glyph } from '../glyphs';
-import { DynamicTextInput, T } from '../text';
+import { DynamicTextInput, T, useBroughtIntoView } from '../text';
 import { useTokens } from '../theme';
 import { useFieldMetrics } from './fieldLook';
 import { MaterialFilledField } from './MaterialFilledField';
@@ -43,10 +43,11 @@ function TextField({
   const { centred, labelLine } = useFieldMetrics();
   const [focused, setFocused] = useState(false);
   const Frame = filled ? MaterialFilledField : OutlinedFrame;
+  const refused = useBroughtIntoView<View>(invalid && supportingText);
   const belowLabel = filled && label !== undefined;
   const floated = focused || Boolean(input.value ?? input.defaultValue);
   return (
-    <View style={style}>
+    <View ref={refused} style={style}>
       <Frame
         label={label}
         floated={floated}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Glyph, T, useTokens } from '@/ui';
+import { Glyph, T, useBroughtIntoView, useTokens } from '@/ui';
 import { Note } from '../search/Note';
 import { ClaimHero } from './ClaimHero';
 import { NameChoice } from './NameChoice';
@@ -41,6 +41,7 @@ function WarningCard({ children }: { children: string }) {
   const { colors, radius, space } = useTokens();
   return (
     <View
+      ref={useBroughtIntoView<View>(children)}
       accessible
       role="alert"
       aria-live="assertive"

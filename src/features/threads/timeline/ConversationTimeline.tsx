@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
 import { useLocalDayClock, type PersonTimelineEvent, type TextEvent } from '@/presentation';
-import { KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
+import { KeepsItsPlace, KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
 import { MessageMenu } from '../bubbles/MessageMenu';
 import type { BubbleHost } from '../bubbles/MessageBubble';
 import { threadMetrics } from '../threadMetrics';
@@ -40,7 +40,13 @@ type TimelineProps = { data: TimelineData; chrome: TimelineChrome };
 
 /** A person's texts and calls, the newest at the bottom. It starts afresh with the first of them. */
 export function ConversationTimeline({ data, chrome }: TimelineProps) {
-  if (data.events.length > 0) return <Timeline data={data} chrome={chrome} />;
+  if (data.events.length > 0) {
+    return (
+      <KeepsItsPlace value={true}>
+        <Timeline data={data} chrome={chrome} />
+      </KeepsItsPlace>
+    );
+  }
   return (
     <View style={[styles.content, { paddingBottom: chrome.bottomInset + MARGIN }]}>
       <TimelineEmpty {...chrome} />

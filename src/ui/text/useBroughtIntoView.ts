@@ -1,0 +1,58 @@
+import { createContext, useContext, useEffect, useRef, type RefObject } from 'react';
+import type { HostInstance, ScrollView } from 'react-native';
+import { useReducedMotion } from '../theme';
+
+/** The room that is left between a text and the edge of what scrolls it. */
+const margin = 16;
+
+/** True within a list that looks after its place itself, and holds alerts of long ago. */
+export const KeepsItsPlace = createContext(false);
+
+/** What a view is on the phone and in the browser alike. */
+type Place = {
+  parentElement: Place | null;
+  getBoundingClientRect(): { top: number; bottom: number; height: number };
+  /** Only a scroller has them. */
+  getScrollResponder?: unknown;
+  scrollTo?: ScrollView['scrollTo'];
+};
+
+/**
+ * Scrolls to a view when it appears and whenever it says something else: whoever pressed a button
+ * must see what came of it, wherever on the page that is told.
+ */
+export function useBroughtIntoView<View extends HostInstance>(
+  said: string | false | null | undefined,
+): RefObject<View | null> {
+  const view = useRef<View>(null);
+  const animated = !useReducedMotion();
+  const stays = useContext(KeepsItsPlace) || !said;
+  useEffect(() => {
+    if (stays) return undefined;
+    // The phone lays the page out anew before the next frame, and can't scroll beyond it earlier.
+    const frame = requestAnimationFrame(() => {
+      if (view.current) bringIntoView(view.current as unknown as Place, animated);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [animated, said, stays]);
+  return view;
+}
+
+function bringIntoView(view: Place, animated: boolean): void {
+  let content = view;
+  for (let around = view.parentElement; around; around = around.parentElement) {
+    if (around.getScrollResponder) {
+      const port = around.getBoundingClientRect();
+      const page = content.getBoundingClientRect();
+      const { top, bottom } = view.getBoundingClientRect();
+      const above = top - margin - port.top;
+      const below = bottom + margin - port.bottom;
+      const way = above < 0 ? above : Math.min(above, Math.max(0, below));
+      if (page.height > port.height) {
+        if (way !== 0) around.scrollTo?.({ y: Math.max(0, port.top - page.top + way), animated });
+        return;
+      }
+    }
+    content = around;
+  }
+}
