@@ -1,5 +1,6 @@
 import { request } from '@/api';
 import { createPendingCommands } from '@/data';
+import type { SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { callActions } from './callActions';
 import type { CallActionContext } from './context';
@@ -88,13 +89,18 @@ test.each([
   expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2']);
 });
 
-test('a repeat that is answered with an ended call is not told as a call', async () => {
-  const phone = phoneWith();
-  service.mockResolvedValueOnce({ id: 'a', status: 'busy' });
-  await expect(phone.placeCall('+12025550119', BRIEF)).rejects.toThrow('Check call activity');
-  service.mockResolvedValueOnce({ id: 'b', status: 'ringing' });
-  await expect(phone.placeCall('+12025550119', BRIEF)).resolves.toEqual({ callId: 'b' });
-  expect(bodies().map(({ requestId }) => requestId)).toEqual(['request-1', 'request-2']);
+test('an ended call is not told as under way, nor placed anew before it can be seen', async () => {
+  const calls: SyncedCall[] = [];
+  const lines = [{ id: 'line-1', voice: true, country: 'US' }] as never;
+  const phone = phoneWith({ data: { calls, lines } });
+  const place = () => phone.placeCall('+12025550119', BRIEF);
+  const busy = exampleCall({ id: 'request-1', status: 'busy' });
+  service.mockResolvedValue(busy);
+  for (let tries = 0; tries < 2; tries++) await expect(place()).rejects.toThrow('Check call');
+  calls.push(busy);
+  service.mockResolvedValue({ id: 'request-2', status: 'ringing' });
+  await expect(place()).resolves.toEqual({ callId: 'request-2' });
+  expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '2']);
 });
 
 test('the assistant is shown only on the call that it was added to', async () => {

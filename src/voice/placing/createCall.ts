@@ -62,9 +62,10 @@ export async function createCall(
     ...(objective && { objective, maxDurationMinutes: assistantTaskMinutes }),
     ...(recordAudio !== undefined && { recordAudio, recordingPolicy: 1 }),
   });
-  if (call.status !== 'uncertain') command.complete();
-  // A repeat is answered with the first call, which may be over: nobody is being called then.
-  if (isTerminalCallStatus(call.status) || call.status === 'uncertain')
-    throw new Error(call.error || 'Check call activity before retrying.');
+  // A repeat is answered with the first call. When that is over, nobody is being called, and the
+  // order means another call only once the owner can see how it ended.
+  const stands = call.status !== 'uncertain' && !isTerminalCallStatus(call.status);
+  if (stands || call.status === 'failed') command.complete();
+  if (!stands) throw new Error(call.error || 'Check call activity before retrying.');
   return call;
 }
