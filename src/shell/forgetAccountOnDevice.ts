@@ -11,6 +11,7 @@ import {
   workspaceCacheStore,
 } from '@/data';
 import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/useForwardProgress';
+import { forgetNumberCarriers } from '@/features/numbers/forwarding/setup/carrierLookup';
 import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
 import { onboardingKeyOwner } from '@/features/onboarding/progress/progressStore';
 import { forgetCallerCards, forgetResolvedNumbers } from '@/workspace';
@@ -32,6 +33,7 @@ const accountErasers = (): AccountEraser[] => [
   (accountId, identity) => forgetAccountKeys(accountId, identity, featureKeyOwners()),
   forgetCallerCards,
   forgetContactPhotos,
+  forgetNumberCarriers,
   forgetResolvedNumbers,
   forgetPortAuthorizations,
 ];

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { useNumberCarrier } from '@/features/numbers';
-import { LoadingIndicator, spokenAs, T } from '@/ui';
+import { CheckingCarrier, useNumberCarrier } from '@/features/numbers';
+import { spokenAs, T } from '@/ui';
 import { CellMarkTile } from '../cards/marks';
 import { CardRow, SetupCard } from '../cards/SetupCard';
 import { TextAction } from '../cards/TextAction';
@@ -49,16 +49,7 @@ export function CellCarrierLookup({ cell, early, onCarrier }: LookupProps) {
   }, [checking]);
   useEffect(() => onCarrier(carrier), [carrier, onCarrier]);
 
-  if (checking) {
-    return (
-      <CardRow>
-        <LoadingIndicator size="small" label="Checking your carrier" />
-        <T variant={setupType.detail} color="labelSecondary">
-          Checking your carrier…
-        </T>
-      </CardRow>
-    );
-  }
+  if (checking) return <CheckingCarrier />;
   if (carrier && !changing)
     return <CarrierCard answer={answer} onChange={() => setChanging(true)} />;
   return (

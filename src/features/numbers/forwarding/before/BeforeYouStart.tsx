@@ -34,7 +34,9 @@ const rowGlyphs: Record<BeforeRow['id'], GlyphName> = {
 export function BeforeYouStart({ setup }: { setup: ForwardSetup }) {
   const { line, carrier } = setup;
   if (!line) return null;
-  const { verizon, voicemail } = carrier;
+  const { voicemail } = carrier;
+  // Its code, too, depends on the carrier.
+  const verizon = carrier.verizon || !carrier.known;
   const rows = beforeRows({ platform, pixel, verizon, voicemail, line: line.number });
   return (
     <View style={{ gap: 8 }}>

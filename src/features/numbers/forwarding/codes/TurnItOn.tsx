@@ -5,6 +5,7 @@ import { carrierWords } from '../formats';
 import { Footnote, look, OptionalText, platform, Row } from '../kit';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
+import { CodesAwaited } from './CodesAwaited';
 import { cardStates, codesFootnotes, codesTrust } from './codeWording';
 
 /** The carrier's codes, one card open at a time. */
@@ -23,6 +24,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
 
   return (
     <View style={{ gap: 12 }}>
+      {!carrier.known && <CodesAwaited carrier={carrier} />}
       <View style={{ gap: look.stack }}>
         {cards.map((card, index) => (
           <CodeCard

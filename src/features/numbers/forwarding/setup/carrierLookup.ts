@@ -3,8 +3,14 @@ import { scopedPath } from '@/data';
 import { NumberCarrierView, type ForwardingRestoreConfirmation } from '@/domain';
 import { vizezNative } from '@/native';
 import { createStore, patchStore } from '@/state';
+import { carrierKnown } from './setupChoices';
 
 const askAgainMs = 1200;
+
+/** By whose number it is. Each page asks anew, and one whose request is lost must know what the last knew. */
+const lastAnswers = new Map<string, NumberCarrierView>();
+
+export const forgetNumberCarriers = () => lastAnswers.clear();
 
 export type CarrierLookupState = {
   value?: NumberCarrierView;
@@ -17,8 +23,9 @@ export type CarrierLookupState = {
 type LookupKey = { scope: string; workspaceId?: string; number: string };
 
 /** What the service knows of one number's carrier, and the owner's corrections of it. */
-export function createCarrierLookup({ workspaceId, number }: LookupKey) {
-  const store = createStore<CarrierLookupState>({ busy: false });
+export function createCarrierLookup({ scope, workspaceId, number }: LookupKey) {
+  const key = JSON.stringify([scope, workspaceId, number]);
+  const store = createStore<CarrierLookupState>({ value: lastAnswers.get(key), busy: false });
   let following = false;
   let changesMade = 0;
 
@@ -26,6 +33,13 @@ export function createCarrierLookup({ workspaceId, number }: LookupKey) {
     const path = `/v1/number-carrier/${command}`;
     const scoped = workspaceId ? scopedPath(workspaceId, path) : path;
     return requestSchema(scoped, NumberCarrierView, { number, ...body });
+  }
+
+  function show(answer: NumberCarrierView | undefined) {
+    if (carrierKnown(answer)) lastAnswers.set(key, answer);
+    const value = lastAnswers.get(key) ?? answer;
+    const error = value ? undefined : "Couldn't check the carrier. You can choose it below.";
+    patchStore(store, { value, error });
   }
 
   /** Asks until the answer is no longer pending. Gives what ends it. */
@@ -37,9 +51,8 @@ export function createCarrierLookup({ workspaceId, number }: LookupKey) {
       const changesBefore = changesMade;
       const value = await ask('status', simMccMnc ? { simMccMnc } : {}).catch(() => undefined);
       if (stopped) return;
-      const error = value ? undefined : "Couldn't check the carrier. You can choose it below.";
       // An answer from before the owner's own choice would take that choice back.
-      if (changesMade === changesBefore) patchStore(store, { value, error });
+      if (changesMade === changesBefore) show(value);
       if (value?.lookupStatus === 'pending') timer = setTimeout(() => void read(), askAgainMs);
     }
     following = true;
@@ -55,9 +68,8 @@ export function createCarrierLookup({ workspaceId, number }: LookupKey) {
     if (!following || store.get().busy) return false;
     patchStore(store, { busy: true });
     try {
-      const value = await ask(command, body);
+      show(await ask(command, body));
       changesMade += 1;
-      patchStore(store, { value, error: undefined });
       return following;
     } finally {
       patchStore(store, { busy: false });

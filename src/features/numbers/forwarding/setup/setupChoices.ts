@@ -65,3 +65,7 @@ export function carrierUnsettled(
 ): boolean {
   return view !== undefined && !view.selectedCarrierId && view.match !== 'carrier';
 }
+
+/** Until then nobody can tell which codes work: another carrier's would change nothing, or too much. */
+export const carrierKnown = (view: NumberCarrierView | undefined): view is NumberCarrierView =>
+  view !== undefined && (view.lookupStatus !== 'pending' || !carrierUnsettled(view));

@@ -7,6 +7,7 @@ const SAVE = '/v1/lines/redirected-numbers';
 
 let phones: Phones;
 let openSetup: ReturnType<typeof opener>;
+let useForwardSetup: typeof import('./useForwardSetup').useForwardSetup;
 
 function opener(
   { useForwardSetup }: typeof import('./useForwardSetup'),
@@ -26,10 +27,9 @@ function opener(
 
 beforeAll(async () => {
   phones = await startPhones();
-  openSetup = opener(
-    await import('./useForwardSetup'),
-    await import('../test-calls/useForwardTests'),
-  );
+  const setup = await import('./useForwardSetup');
+  ({ useForwardSetup } = setup);
+  openSetup = opener(setup, await import('../test-calls/useForwardTests'));
 });
 afterEach(() => phones.reset());
 afterAll(() => phones.close());
@@ -78,4 +78,22 @@ test('the wipe of an account takes the progress from the device and from memory'
   await wiped;
   expect(await stored()).toBeNull();
   await until({ progress: { stage: 'what' } });
+});
+
+test('a lost lookup leaves the last answer standing, and without any there is no code', async () => {
+  const cell = '+14155550125';
+  await phones.fault({ path: '/v1/number-carrier/status', lose: 'before', times: 100 });
+  const open = () => phones.open('maya', () => useForwardSetup({ number: cell }));
+  const first = await open();
+  const setup = () => first.view.current;
+  await eventually(() =>
+    expect(setup().carrier.model.error).toMatch(/^Couldn't check the carrier/),
+  );
+  expect(setup().plan).toBeUndefined();
+  expect(await setup().carrier.model.select('us-verizon')).toBe(true);
+  first.close();
+
+  const next = await open();
+  expect(next.view.current).toMatchObject({ carrier: { name: 'Verizon' } });
+  expect(next.view.current.plan?.cards).toMatchObject([{ code: expect.stringMatching(/^\*71/) }]);
 });

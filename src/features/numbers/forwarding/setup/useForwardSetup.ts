@@ -16,6 +16,7 @@ import { chooseScope, type ForwardStage } from '../progress/setupProgress';
 import { useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import {
+  carrierKnown,
   forwardedNumber,
   forwardingLine,
   forwardingScope,
@@ -68,7 +69,9 @@ export function useForwardSetup(params: ForwardParams) {
     ringSeconds,
     setRingSeconds,
     plan:
-      line && forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices }),
+      line && carrier.known
+        ? forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices })
+        : undefined,
     progress: { ...stored, scope: choices.scope },
     /** Until then `progress` is that of a setup not yet begun. */
     progressRead,
@@ -93,6 +96,7 @@ function carrierOf(model: NumberCarrierModel) {
   const entry = forwardingCarrier(id);
   return {
     model,
+    known: carrierKnown(model.value),
     id,
     entry,
     name: entry.id === standardCarrierId ? undefined : entry.name,

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { forwardingTurnOff } from '@/domain';
 import { ReadableWidth } from '@/features/settings-kit';
 import { SheetHeader, T, useTokens } from '@/ui';
+import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
 import { look, platform } from '../kit';
 import { useForwardSetup } from '../setup/useForwardSetup';
@@ -61,12 +62,18 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
           <T color="labelSecondary" style={{ padding: look.inset }}>
             {offIntro}
           </T>
-          {appText && <AppSteps text={appText} />}
-          {steps.map((step, index) => (
-            <CodeStep key={step.id} step={step} index={index} verizon={verizon} />
-          ))}
-          <ConfirmStep setup={setup} tests={tests} index={confirmIndex} />
-          {fallback && <CodeStep step={fallback} index={confirmIndex + 1} verizon={verizon} />}
+          {setup.carrier.known ? (
+            <>
+              {appText && <AppSteps text={appText} />}
+              {steps.map((step, index) => (
+                <CodeStep key={step.id} step={step} index={index} verizon={verizon} />
+              ))}
+              <ConfirmStep setup={setup} tests={tests} index={confirmIndex} />
+              {fallback && <CodeStep step={fallback} index={confirmIndex + 1} verizon={verizon} />}
+            </>
+          ) : (
+            <CodesAwaited carrier={setup.carrier} />
+          )}
         </ScrollView>
       </ReadableWidth>
     </View>

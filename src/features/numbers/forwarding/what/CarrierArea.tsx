@@ -10,7 +10,7 @@ import { carrierQuestion } from './whatWording';
 
 export function CarrierArea({ carrier: { model, name } }: Pick<ForwardSetup, 'carrier'>) {
   const [opened, setOpened] = useState(false);
-  if (opened || carrierUnsettled(model.value)) {
+  if (opened || model.error || carrierUnsettled(model.value)) {
     return <CarrierChoice model={model} onChosen={() => setOpened(false)} />;
   }
   if (!name) return null;
@@ -26,6 +26,7 @@ function CarrierChoice({ model, onChosen }: { model: NumberCarrierModel; onChose
   const rows = carrierChoiceRows(model.value?.candidates);
   return (
     <View style={{ gap: 8 }}>
+      <StatusText error={model.error} />
       <GroupedSection title={carrierQuestion}>
         {rows.map(({ id, ...texts }, index) => (
           <GroupedRow
@@ -40,7 +41,7 @@ function CarrierChoice({ model, onChosen }: { model: NumberCarrierModel; onChose
           />
         ))}
       </GroupedSection>
-      <StatusText error={model.selectionError ?? model.error} />
+      <StatusText error={model.selectionError} />
     </View>
   );
 }
