@@ -11,4 +11,5 @@ export {
 export { contactDisplayDetail, contactDisplayName } from './contactLabels';
 export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
+export { personIds, withPresentIds, withPresentPreferences } from './personIds';
 export { countriesOf, numberListCandidates, numberListRows, numberListState } from './numberLists';

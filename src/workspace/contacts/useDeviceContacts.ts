@@ -48,7 +48,13 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   // The saved lists show before their document is open, and hold the service's contacts too.
   const cloudContactIds = projection?.cloudContactIds ?? cloudContactIdsOf(sourceContacts);
   const { visibleData } = workspace;
-  const contacts = useDisplayContacts(visibleData, deviceContacts, cloudContactIds, deviceId);
+  const contacts = useDisplayContacts(
+    visibleData,
+    deviceContacts,
+    sourceContacts,
+    cloudContactIds,
+    deviceId,
+  );
   const linkedSources = projection?.linkedSources;
 
   function requireOpen(): OpenContacts {
@@ -58,6 +64,7 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
 
   return {
     contacts,
+    sourceContacts,
     duplicates: useDuplicates(sourceContacts, contacts, projection, workspaceIdentity),
     contactSourceLinks: useMemo(
       () => linkedSources?.filter(({ sources }) => sources.length > 1) ?? emptyList,

@@ -35,7 +35,12 @@ export function useWorkspaceDirectory({ vizez, importing, actions }: Inputs) {
     [activation],
   );
   useEffect(() => derivations.clear, [derivations]);
-  const favorites = useFavorites(workspaceIdentity, personal && vizez.connected, activation.epoch);
+  const favorites = useFavorites(
+    workspaceIdentity,
+    personal && vizez.connected,
+    activation.epoch,
+    vizez.sourceContacts,
+  );
 
   const [directoryStore] = useState(createWorkspacePresentation);
   usePublishWorkspaceDirectory(directoryStore, {

@@ -83,6 +83,7 @@ export function useConnectedVizez(): PersonalVizez {
     calls: presented.calls,
     meetingCalls: presented.meetingCalls,
     contacts: contacts.contacts,
+    sourceContacts: contacts.sourceContacts,
     duplicates: contacts.duplicates,
     duplicateCount: contacts.duplicates.length,
     contactSourceLinks: contacts.contactSourceLinks,

@@ -45,6 +45,7 @@ type ContactFields = ContactSharing &
   Pick<
     DeviceContacts,
     | 'contacts'
+    | 'sourceContacts'
     | 'duplicates'
     | 'contactSourceLinks'
     | 'contactSourceSeparations'

@@ -1,7 +1,7 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument } from '@/data';
 import type { ConversationRead, OwnerContactReplica, WorkspaceSnapshot } from '@/domain';
-import { isSharedContactNumber, needsRecordingSetup } from '@/presentation';
+import { isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
 import { canonicalVizezNumber } from '../contacts';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceFeed } from '../session/workspaceFeed';
@@ -75,13 +75,32 @@ function settingsActions(context: SettingsContext): SettingsActions {
       const vizezNumber = canonicalVizezNumber(number);
       if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
       const { lines, historicalLines } = workspace.view;
-      await change('/v1/contacts/language', {
-        contactId,
-        deviceId: session.deviceId,
-        vizezNumber,
-        sharedNumber: isSharedContactNumber(contacts, vizezNumber, [...lines, ...historicalLines]),
-        language,
-      });
+      const { deviceId } = session;
+      const sharedNumber = isSharedContactNumber(contacts, vizezNumber, [
+        ...lines,
+        ...historicalLines,
+      ]);
+      // What is stored under another of the person's ids would come back when they go by that again.
+      const ids = personIds(contactId, workspace.sourceContacts);
+      const older = (workspace.visibleData.contactLanguagePreferences ?? []).filter(
+        (stored) =>
+          stored.contactId !== contactId &&
+          ids.includes(stored.contactId) &&
+          (stored.deviceId ?? deviceId) === deviceId,
+      );
+      for (const stored of [{ contactId, vizezNumber, sharedNumber }, ...older]) {
+        const body = {
+          contactId: stored.contactId,
+          deviceId,
+          vizezNumber: stored.vizezNumber,
+          sharedNumber: stored.sharedNumber ?? false,
+          language,
+        };
+        await send('/v1/contacts/language', body, undefined, () =>
+          requireSettingScope(isCurrent()),
+        );
+      }
+      await feed.refresh();
     },
   };
 }

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useDeferredValue, useMemo, useState } from 'react';
 import {
   type ContactRecord,
   normalizeDestination,
@@ -6,7 +6,12 @@ import {
   type OwnerContactReplica,
   type WorkspaceSnapshot,
 } from '@/domain';
-import { perObject, projectContacts, workspaceContactsForDisplay } from '@/presentation';
+import {
+  perObject,
+  projectContacts,
+  withPresentPreferences,
+  workspaceContactsForDisplay,
+} from '@/presentation';
 import { shareStructure } from '@/state';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 import { emptyList } from '../../sync/workspaceState';
@@ -31,6 +36,7 @@ export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
 export function useDisplayContacts(
   { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
   deviceContacts: readonly OwnerContactReplica[],
+  sourceContacts: readonly ContactRecord[],
   cloudContactIds: Iterable<string>,
   deviceId: string,
 ): readonly OwnerContactReplica[] {
@@ -41,19 +47,22 @@ export function useDisplayContacts(
     return workspaceContactsForDisplay(contacts).filter(({ id }) => !linked.has(id));
   }, [cloudContactIds, contacts]);
 
+  // Later, as the first screen shows no languages.
+  const hasPreferences = contactLanguagePreferences.length > 0;
+  const people = useDeferredValue(hasPreferences ? sourceContacts : emptyList, emptyList);
+  const preferences = useMemo(
+    () =>
+      withPresentPreferences(contactLanguagePreferences, people, deviceId, canonicalVizezNumber),
+    [contactLanguagePreferences, deviceId, people],
+  );
+
   return useMemo(() => {
     const count = ownerContacts.length + deviceContacts.length;
     const projected = measureQaNativeDirectoryWork('contact-language', count, () =>
-      projectContacts(
-        ownerContacts,
-        deviceContacts,
-        contactLanguagePreferences,
-        deviceId,
-        canonicalVizezNumber,
-      ),
+      projectContacts(ownerContacts, deviceContacts, preferences, deviceId, canonicalVizezNumber),
     );
     return keepUnchanged(projected);
-  }, [contactLanguagePreferences, deviceContacts, deviceId, keepUnchanged, ownerContacts]);
+  }, [deviceContacts, deviceId, keepUnchanged, ownerContacts, preferences]);
 }
 
 function createKeeper() {

@@ -99,15 +99,18 @@ export function createFavoritesStore(persistence: FavoritePersistence) {
       };
     },
 
-    /** Tells whether the choice was saved. */
-    async toggle(activation: FavoritesActivation, id: string): Promise<boolean> {
+    /** Given all ids of one person, so that the choice holds whichever they go by. True when saved. */
+    async toggle(activation: FavoritesActivation, person: readonly string[]): Promise<boolean> {
       const value = acceptedValue(activation);
       if (!value) return false;
-      const selected = !value.ids.includes(id);
-      recordSelection(activation, id, selected);
-      const ids = selected ? [...value.ids, id] : value.ids.filter((other) => other !== id);
+      const others = value.ids.filter((id) => !person.includes(id));
+      const selected = others.length === value.ids.length;
+      for (const id of person) recordSelection(activation, id, selected);
+      const ids = selected ? [...others, ...person] : others;
       change(activation, { value: { ...value, ids } });
-      return write(activation, () => persistence.select(activation.scope, id, selected)).then(
+      const save = () =>
+        Promise.all(person.map((id) => persistence.select(activation.scope, id, selected)));
+      return write(activation, save).then(
         () => true,
         () => false,
       );

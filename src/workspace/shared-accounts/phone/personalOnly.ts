@@ -28,6 +28,7 @@ export const personalOnly = {
 
   allowContactLinking: noLinks,
   separateContactSources: noLinks,
+  sourceContacts: emptyList,
   duplicates: emptyList,
   duplicateCount: 0,
   contactSourceLinks: emptyList,
