@@ -53,7 +53,7 @@ function probesStream({ path, body }: ServiceRequest): boolean {
   return body === undefined && path.split('?', 1)[0]!.endsWith('/events');
 }
 
-/** The answer's JSON, or nothing; any answer but a success is thrown. */
+/** The answer's JSON, or nothing where it has no body; any answer but a success is thrown. */
 export async function readUnknownResponse(
   { path, body, requestId }: ServiceRequest,
   response: Response,
@@ -63,8 +63,13 @@ export async function readUnknownResponse(
     observeChannelResponse(path, 200, undefined, generation);
     return undefined;
   }
-  const answer = parsedJson(await response.text());
+  const text = await response.text();
+  const answer = parsedJson(text);
   trackControlRequestStage(path, requestId, 'body');
+  // A phone gives a body that broke off as if it were whole. Nobody knows then what was answered.
+  if (response.ok && answer === undefined && text.trim()) {
+    throw new TypeError('Network request failed');
+  }
   observeChannelResponse(path, response.status, answer, generation);
   if (!response.ok) throw responseFailure(response, answer);
   return answer;
