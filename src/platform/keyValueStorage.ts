@@ -11,4 +11,24 @@ export type KeyValueStorage = {
   getAllKeys(): Promise<string[]>;
 };
 
-export const keyValueStorage: KeyValueStorage = Storage;
+let isOpen = false;
+
+/**
+ * The other forms would open the database in the background. A direct read that came meanwhile
+ * would open it too, on the same connection, and both would fail.
+ */
+async function openedStorage(): Promise<typeof Storage> {
+  if (!isOpen) Storage.getItemSync('');
+  isOpen = true;
+  return Storage;
+}
+
+export const keyValueStorage: KeyValueStorage = {
+  getItemSync: (key) => Storage.getItemSync(key),
+  setItemSync: (key, value) => Storage.setItemSync(key, value),
+  removeItemSync: (key) => void Storage.removeItemSync(key),
+  getItem: async (key) => (await openedStorage()).getItem(key),
+  setItem: async (key, value) => (await openedStorage()).setItem(key, value),
+  removeItem: async (key) => (await openedStorage()).removeItem(key),
+  getAllKeys: async () => (await openedStorage()).getAllKeys(),
+};
