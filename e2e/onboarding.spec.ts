@@ -101,7 +101,16 @@ test.describe('a new owner', () => {
   });
 
   test('proves another cell and starts to move it', async ({ page, sandbox }) => {
-    await field(page, 'Cell number').fill('4155550121');
+    const cell = field(page, 'Cell number');
+    await cell.fill('');
+    await cell.pressSequentially('4085550121', { delay: 50 });
+    await expect(cell).toHaveValue('(408) 555-0121');
+    // The area code is corrected where it stands.
+    await cell.press('Home');
+    for (const key of ['ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight'])
+      await cell.press(key);
+    for (const key of ['Backspace', 'Backspace', '1', '5']) await cell.press(key, { delay: 50 });
+    await expect(cell).toHaveValue('(415) 555-0121');
     await page.getByRole('radio', { name: 'Verizon' }).click();
     await button(page, 'Text me a code').click();
     const entry = page.getByLabel('One-time code');

@@ -2,7 +2,6 @@ import { Stack } from 'expo-router';
 import { useMemo, useRef, type PropsWithChildren } from 'react';
 import { ScrollView, View, type TextInput } from 'react-native';
 import { AboveKeyboard } from '@/platform/keyboard';
-import { caretAfterChange } from '@/platform/textInput';
 import type { NumberEdit } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import {
@@ -15,7 +14,7 @@ import {
   useTokens,
   type GlyphName,
 } from '@/ui';
-import { useFieldHandle, useOpeningText, useTypedNumberField } from './fieldHandles';
+import { useFieldHandle, useNumberInput, useOpeningText } from './fieldHandles';
 import type { FieldText } from './numberFieldSync';
 
 type Props = {
@@ -38,9 +37,8 @@ export function ContactCreateForm(props: Props) {
   const maxWidth = useReadableWidth();
   const numberInput = useRef<TextInput>(null);
   const name = useFieldHandle();
-  const number = useFieldHandle();
   useOpeningText(name.handle, props.name);
-  const typed = useTypedNumberField(number.handle, props.number, props.onNumberChange);
+  const number = useNumberInput(props.number, props.onNumberChange);
 
   const maySave = props.canSave && !busy;
   const save = useLatestHandler(props.onSave);
@@ -84,20 +82,11 @@ export function ContactCreateForm(props: Props) {
         </WithGlyph>
         <WithGlyph glyph="call">
           <OutlinedTextField
+            {...number}
             label="Vuvov"
             inputRef={numberInput}
-            value={number.value}
-            selection={number.selection}
-            onChange={(event) => {
-              number.handle.setText(event.nativeEvent.text);
-              typed.onTextChange(event.nativeEvent.text, caretAfterChange(event));
-            }}
-            onSelectionChange={({ nativeEvent }) => {
-              number.releaseSelection();
-              typed.onSelectionChange(nativeEvent.selection);
-            }}
             onBlur={() => {
-              typed.onBlur();
+              number.onBlur();
               onNumberDone();
             }}
             onSubmitEditing={() => {

@@ -1,4 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
+import type { TextInputChangeEvent, TextInputSelectionChangeEvent } from 'react-native';
+import { caretAfterChange } from '@/platform/textInput';
 import type { NumberEdit } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { createNumberFieldSync, type FieldText } from './numberFieldSync';
@@ -36,7 +38,7 @@ export function useOpeningText(field: FieldHandle, text: string): void {
 }
 
 /** The handlers of a field whose number is formatted by `onChange` whenever typing pauses. */
-export function useTypedNumberField(
+function useTypedNumberField(
   field: FieldHandle,
   number: string,
   onChange: (change: NumberEdit) => FieldText,
@@ -72,5 +74,24 @@ export function useTypedNumberField(
       sync.change(text, caret);
     },
     onBlur: sync.settle,
+  };
+}
+
+/** What a text field needs to hold a number. It reads `number` once: another one needs another `key`. */
+export function useNumberInput(number: string, onChange: (change: NumberEdit) => FieldText) {
+  const { value, selection, handle, releaseSelection } = useFieldHandle();
+  const typed = useTypedNumberField(handle, number, onChange);
+  return {
+    value,
+    selection,
+    onChange(event: TextInputChangeEvent) {
+      handle.setText(event.nativeEvent.text);
+      typed.onTextChange(event.nativeEvent.text, caretAfterChange(event));
+    },
+    onSelectionChange({ nativeEvent }: TextInputSelectionChangeEvent) {
+      releaseSelection();
+      typed.onSelectionChange(nativeEvent.selection);
+    },
+    onBlur: typed.onBlur,
   };
 }

@@ -1,6 +1,8 @@
 import { useMemo, useRef } from 'react';
 import { View } from 'react-native';
+import { useNumberInput } from '@/features/contacts';
 import { dialingCountries } from '@/features/dialer';
+import { typedNumber } from '@/presentation';
 import {
   Glyph,
   GroupedRow,
@@ -11,37 +13,48 @@ import {
 } from '@/ui';
 import { MarkTile } from '../cards/marks';
 import type { YourNumber } from './useYourNumber';
-import { regroupedCellInput } from './yourNumberState';
 
 export function CellNumberField({ form }: { form: YourNumber }) {
-  const { colors, space } = useTokens();
-  const { phase, country, national, edit } = form;
+  const { space } = useTokens();
+  const { phase, country, chooseCountry } = form;
   const disabled = form.busy !== undefined || phase.kind === 'loading';
-  const verified = phase.kind === 'verified';
-  const note = verified && phase.how === 'sign-in' ? 'Verified when you signed in' : 'Verified';
   return (
     <View style={{ gap: space.lg }}>
-      {!verified && (
-        <CountryCell country={country} onChange={(code) => !disabled && edit(code, '')} />
+      {phase.kind !== 'verified' && (
+        <CountryCell country={country} onChange={(code) => !disabled && chooseCountry(code)} />
       )}
-      <OutlinedTextField
-        label="Cell number"
-        placeholder={country === 'US' ? '(415) 555-0134' : 'Number'}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        value={national}
-        editable={!disabled}
-        onChangeText={(text) => edit(country, regroupedCellInput(text, national, country))}
-        supportingText={verified ? note : undefined}
-        trailing={
-          verified ? (
-            <View style={{ marginEnd: space.md }}>
-              <Glyph filled name="verified_user" size={22} color={colors.success} />
-            </View>
-          ) : undefined
-        }
-      />
+      <NumberField key={form.fills} form={form} editable={!disabled} />
     </View>
+  );
+}
+
+function NumberField({ form, editable }: { form: YourNumber; editable: boolean }) {
+  const { colors, space } = useTokens();
+  const { phase, country, national, edit } = form;
+  const verified = phase.kind === 'verified';
+  const note = verified && phase.how === 'sign-in' ? 'Verified when you signed in' : 'Verified';
+  const number = useNumberInput(national, (change) => {
+    const typed = typedNumber(change, country);
+    edit(country, typed.text);
+    return typed;
+  });
+  return (
+    <OutlinedTextField
+      {...number}
+      label="Cell number"
+      placeholder={country === 'US' ? '(415) 555-0134' : 'Number'}
+      keyboardType="phone-pad"
+      autoComplete="tel"
+      editable={editable}
+      supportingText={verified ? note : undefined}
+      trailing={
+        verified ? (
+          <View style={{ marginEnd: space.md }}>
+            <Glyph filled name="verified_user" size={22} color={colors.success} />
+          </View>
+        ) : undefined
+      }
+    />
   );
 }
 

@@ -40,6 +40,7 @@ export function useYourNumber() {
     sendable: typed !== undefined && !ownLine,
     resendWait,
     edit: form.edit,
+    chooseCountry: form.chooseCountry,
     setCode: form.setCode,
     verify: form.verify,
     save: form.save,

@@ -41,9 +41,18 @@ export function createYourNumberForm(stillShown: () => boolean) {
     change({ error: message, ...(clear && { code: '', refusals: store.get().refusals + 1 }) });
   }
 
+  function edit(country: string, national: string) {
+    const { phase } = store.get();
+    // The first read is the only way out of loading.
+    if (phase.kind !== 'loading') reads += 1;
+    const proving = phase.kind === 'code' || phase.kind === 'verified';
+    change({ country, national, code: '', phase: proving ? { kind: 'entry' } : phase });
+  }
+
   return {
     store,
     read,
+    edit,
     setCode: (code: string) => change({ code }),
 
     retry(signInNumber: string | undefined) {
@@ -51,12 +60,9 @@ export function createYourNumberForm(stillShown: () => boolean) {
       void read(signInNumber);
     },
 
-    edit(country: string, national: string) {
-      const { phase } = store.get();
-      // The first read is the only way out of loading.
-      if (phase.kind !== 'loading') reads += 1;
-      const proving = phase.kind === 'code' || phase.kind === 'verified';
-      change({ country, national, code: '', phase: proving ? { kind: 'entry' } : phase });
+    chooseCountry(country: string) {
+      edit(country, '');
+      change({ fills: store.get().fills + 1 });
     },
 
     adopt: (number: string) =>

@@ -1,6 +1,5 @@
 import {
   formatVizezNumber,
-  formatVizezNumberAsTyped,
   vizezNumberCountry,
   type CellularVerificationStatus,
   type VerifiedCellularDestination,
@@ -22,6 +21,8 @@ export type YourNumberState = {
   country: string;
   /** The number field's text. */
   national: string;
+  /** How often the app, and not the owner, has filled the field. */
+  fills: number;
   code: string;
   /** How many codes were wrong. */
   refusals: number;
@@ -34,6 +35,7 @@ export const firstState: YourNumberState = {
   phase: { kind: 'loading' },
   country: 'US',
   national: '',
+  fills: 0,
   code: '',
   refusals: 0,
   error: '',
@@ -45,11 +47,11 @@ export function applyInitial(state: YourNumberState, result: InitialCell): YourN
   switch (result.kind) {
     case 'known': {
       const { proof, how } = result;
-      return { ...state, ...fieldFor(proof.number), phase: { kind: 'verified', proof, how } };
+      return { ...filled(state, proof.number), phase: { kind: 'verified', proof, how } };
     }
     case 'number': {
       const adoption = afterAdoption(state.adoption, result.failure);
-      return { ...state, ...fieldFor(result.number), phase: { kind: 'entry' }, adoption };
+      return { ...filled(state, result.number), phase: { kind: 'entry' }, adoption };
     }
     case 'unread':
       return { ...state, phase: { kind: 'unread' } };
@@ -58,18 +60,15 @@ export function applyInitial(state: YourNumberState, result: InitialCell): YourN
   }
 }
 
-function fieldFor(number: string) {
+function filled(state: YourNumberState, number: string): YourNumberState {
   const country = vizezNumberCountry(number) ?? 'US';
-  return { country, national: country === 'US' ? formatVizezNumber(number) : number };
+  const national = country === 'US' ? formatVizezNumber(number) : number;
+  const fills = state.national === national ? state.fills : state.fills + 1;
+  return { ...state, country, national, fills };
 }
 
 /** The field's number in international form, once it is a whole one. */
 export function typedCell({ national, country }: YourNumberState): string | undefined {
   if (digitsOf(national).length < 8) return undefined;
   return destinationResult(national, country).number || undefined;
-}
-
-/** A deletion stays as it is: grouping would put a deleted bracket straight back. */
-export function regroupedCellInput(text: string, previous: string, region: string): string {
-  return text.length < previous.length ? text : formatVizezNumberAsTyped(text, region);
 }
