@@ -76,14 +76,15 @@ test.each([
   [500, false],
 ])('a read that fails with %d denies the account: %s', async (status, denied) => {
   const { now, refresh, family } = await withFamily();
-  const { directory, reviewContextKey } = now();
+  const { directory, overview, contextKey, reviewContextKey } = now();
   await service.fault({ path: '/v1/workspaces', status });
   await refresh();
   expect(now()).toMatchObject({
     directory,
-    overview: null,
+    overview: denied ? null : overview,
     error: expect.any(String),
     deniedWorkspaceId: denied ? family : undefined,
+    contextKey: denied ? `${family}:loading` : contextKey,
     reviewContextKey: denied ? `${family}:loading` : reviewContextKey,
   });
   service.begin();

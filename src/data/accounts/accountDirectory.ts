@@ -88,12 +88,13 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     return { ...succeeded, overview, memberships: { ...memberships, ...membership } };
   }
 
+  /** A read that was lost says nothing about the account, so its pages stay. */
   function afterFailure(failure: unknown): Partial<DirectoryState> {
     const { selectedId, memberships } = store.get();
     return {
       error: failureMessage(failure, "Couldn't load your accounts."),
-      overview: null,
       ...(workspaceAccessDenied(failure) && {
+        overview: null,
         deniedWorkspaceId: selectedId,
         memberships: { ...memberships, [selectedId]: undefined },
       }),

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { plainError } from '@/api';
 import { type AccountCommand, type SharedWorkspaces, useSharedWorkspaces } from '@/data';
-import type { WorkspaceKind, WorkspaceOverview } from '@/domain';
+import type { WorkspaceKind } from '@/domain';
 import { confirmDestructive, type Confirmation } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
@@ -61,16 +61,6 @@ function changeOperations(save: (command: AccountCommand) => Promise<unknown>) {
   return { save, attempt, apply, confirmThen };
 }
 
-/** A read that fails leaves the page in place; a denial or another account clears it. */
-function useShownOverview({ overview, selected, error, deniedWorkspaceId }: SharedWorkspaces) {
-  const [kept, keep] = useState<WorkspaceOverview>();
-  const mayKeep =
-    error !== null && kept?.workspace.id === selected.id && deniedWorkspaceId !== selected.id;
-  const shown = overview?.workspace.id === selected.id ? overview : mayKeep ? kept : undefined;
-  if (shown !== kept) keep(shown);
-  return shown;
-}
-
 function useCreation(accounts: SharedWorkspaces) {
   const { busy, run } = useOneAtATime();
   const [error, setError] = useState<string>();
@@ -92,7 +82,7 @@ function useCreation(accounts: SharedWorkspaces) {
 /** Changes the selected shared account. Nothing shows before the service has answered. */
 export function useAccountChanges() {
   const accounts = useSharedWorkspaces();
-  const overview = useShownOverview(accounts);
+  const overview = accounts.overview ?? undefined;
   const operations = changeOperations(async (command) => {
     if (!overview) throw new Error('This account is still loading.');
     return accounts.change(overview.workspace.id, command);
