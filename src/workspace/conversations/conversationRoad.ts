@@ -16,5 +16,6 @@ export type ConversationRoad = {
   /** Refuses once the account is no longer the one that this road was made for. */
   assertCurrent(): void;
   post(path: string, body: object): Promise<unknown>;
+  /** Reads the workspace again after a command, and never fails. */
   refresh(): Promise<unknown>;
 };

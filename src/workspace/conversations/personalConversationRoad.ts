@@ -8,7 +8,7 @@ import type { ConversationRoad } from './conversationRoad';
 export function personalConversationRoad(
   { account, currentAccountId, pending }: VizezSession,
   { data, selectedLineId, requireConnection }: WorkspaceSyncState,
-  { refresh }: WorkspaceFeed,
+  { readAfterCommand }: WorkspaceFeed,
 ): ConversationRoad {
   function assertCurrent() {
     if (currentAccountId.current === account.id) return;
@@ -21,7 +21,7 @@ export function personalConversationRoad(
     selectedLineId,
     requireConnection,
     assertCurrent,
-    refresh,
+    refresh: readAfterCommand,
     post: (path, body) => request(path, body, undefined, assertCurrent),
     recipientOf(to, lineId) {
       const line = data.lines.find(({ id }) => id === lineId);

@@ -8,6 +8,11 @@ export type WorkspacePublisher = Pick<WorkspaceSync, 'refresh' | 'stop' | 'readA
 export type WorkspaceFeed = {
   /** Settles when the workspace has been read again and applied. */
   refresh(): Promise<void>;
+  /**
+   * Settles when a read that began now has ended, however that went: a command has had its own
+   * answer, and told as failed it would be sent again.
+   */
+  readAfterCommand(): Promise<void>;
   bind(publisher: WorkspacePublisher): void;
   unbind(publisher: WorkspacePublisher): void;
   /** The last workspace from the network, with the settings confirmed since. */
@@ -22,6 +27,9 @@ export function createWorkspaceFeed(): WorkspaceFeed {
     async refresh() {
       if (!bound) throw new Error('Personal workspace source is unavailable.');
       await bound.refresh();
+    },
+    async readAfterCommand() {
+      await bound?.readAfterCommand().result;
     },
     bind(publisher) {
       bound = publisher;

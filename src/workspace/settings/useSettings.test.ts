@@ -55,6 +55,18 @@ test('a confirmed value shows although no read brings it, and the next save buil
   expect(phones.times('/v1/settings/caller-block-list/compare-and-set')).toBe(2);
 });
 
+test('a command that the service took succeeds although the read after it is lost', async () => {
+  const phone = await phones.open();
+  await phones.turn('/streams/mute', { muted: true });
+  await phones.fault({ path: '/v1/sync', lose: 'before', times: 1000 });
+  const { vizez } = phone;
+  const [line] = vizez.lines;
+  await vizez.setDoNotDisturb(true);
+  await vizez.renameLine(line!.id, 'Studio');
+  await vizez.markConversationRead(line!.id, '+12025550119', []);
+  expect(await stored()).toMatchObject({ doNotDisturb: true, lines: [{ label: 'Studio' }] });
+});
+
 test('the recording choice is asked for first, then the terms, and each only once', async () => {
   const phone = await phones.open();
   const due = () => [

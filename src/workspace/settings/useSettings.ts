@@ -1,6 +1,6 @@
 import { request } from '@/api';
-import { requireSettingScope, saveSettingDocument } from '@/data';
-import type { ConversationRead, OwnerContactReplica, WorkspaceSnapshot } from '@/domain';
+import { isWorkspaceAnswer, requireSettingScope, saveSettingDocument } from '@/data';
+import type { ConversationRead, OwnerContactReplica } from '@/domain';
 import { isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
 import { canonicalVizezNumber } from '../contacts';
 import type { VizezSession } from '../session/useVizezSession';
@@ -56,7 +56,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
   };
   const change = async (path: string, body: object) => {
     await send(path, body);
-    await feed.refresh();
+    await feed.readAfterCommand();
   };
 
   return {
@@ -69,7 +69,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
       await send('/v1/account/terms', { version, agreed: true }, undefined, () => {
         if (!isCurrent()) throw new Error('Your account changed. Review the terms again.');
       });
-      if (isCurrent()) await feed.refresh();
+      if (isCurrent()) await feed.readAfterCommand();
     },
     async setContactLanguage(contactId, number, language) {
       const vizezNumber = canonicalVizezNumber(number);
@@ -131,18 +131,21 @@ async function updateSetting<Key extends SettingKey>(
       current: settingSnapshot(latest(), key),
       change,
       send: (body) => request(path, body, undefined, () => requireSettingScope(isCurrent())),
-      reload: async () =>
-        settingSnapshot((await request('/v1/workspace')) as WorkspaceSnapshot, key),
+      async reload() {
+        const answer = await request('/v1/workspace');
+        if (!isWorkspaceAnswer(answer)) throw new Error('Could not load this account.');
+        return settingSnapshot(answer, key);
+      },
       confirmed: {
         isCurrent,
         isValue,
         apply,
         applyReceipt: key === 'callerBlockList' ? applyWithReads : undefined,
-        refresh: feed.refresh,
+        refresh: feed.readAfterCommand,
       },
     });
   } catch (error) {
-    if (isCurrent()) await feed.refresh().catch(() => {});
+    if (isCurrent()) await feed.readAfterCommand();
     throw error;
   }
 }

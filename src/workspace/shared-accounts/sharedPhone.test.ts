@@ -1,3 +1,4 @@
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 import { FAMILY, inFamily, sentToFamily, show } from './family.fixture';
 
@@ -49,8 +50,10 @@ test('the family shows only its own records, while Personal goes on beneath it',
 test('a text goes out once although the read after it fails', async () => {
   const phone = await openFamily();
   await phones.fault({ path: inFamily('/workspace'), status: 500 });
+  const { messages } = phone.vizez;
   await phone.vizez.sendMessage(COACH, 'We are coming');
-  await eventually(() => expect(phone.vizez.connected).toBe(false));
+  await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
+  expect(phone.vizez).toMatchObject({ connected: true, messages });
 
   await phone.vizez.refresh();
   await eventually(() => expect(withText(phone, 'We are coming')).toHaveLength(1));
@@ -142,14 +145,37 @@ test('settings and number choices are saved in the family, and not in Personal',
   expect(phone.vizez.personal?.numberDiscoveryDraft.label).not.toBe('Cottage');
 });
 
+test('nothing is saved over settings that could not be read', async () => {
+  const phone = await openFamily();
+  const persona = { voice: 'cedar', tone: 'calm', defaultLanguage: 'pl' } as const;
+  await phone.vizez.updateAssistantPersona(persona);
+  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 1000 });
+  simulatedPhone.background();
+  simulatedPhone.foreground();
+  await eventually(() => expect(phone.vizez.connected).toBe(false));
+
+  const { assistantPersona, routingSettings, numberDiscoveryDraft } = phone.vizez;
+  const reconnect = 'Reconnect before changing your phone service.';
+  for (const save of [
+    () => phone.vizez.updateAssistantPersona({ ...assistantPersona, tone: 'warm' }),
+    () => phone.vizez.updateRoutingSettings({ ...routingSettings, triageEnabled: false }),
+    () => phone.vizez.updateContactGroups((groups) => groups),
+    () => phone.vizez.saveNumberDiscoveryDraft(numberDiscoveryDraft),
+  ]) {
+    await expect(save()).rejects.toThrow(reconnect);
+  }
+  phones.begin();
+  await phone.vizez.refresh();
+  await eventually(() => expect(phone.vizez.assistantPersona).toEqual(persona));
+});
+
 test('a confirmed block list shows before a read has brought it', async () => {
   const phone = await openFamily();
   await phones.fault({ path: inFamily('/workspace'), delayMs: 600 });
   const blocked = { ...phone.vizez.callerBlockList, numbers: ['+12025550172'] };
   const saving = phone.vizez.updateCallerBlockList(() => blocked);
-  await eventually(() =>
-    expect(phone.vizez).toMatchObject({ callerBlockList: blocked, loading: true }),
-  );
+  await eventually(() => expect(phone.vizez).toMatchObject({ callerBlockList: blocked }));
+  expect(phone.workspaces.overview).not.toBeNull();
   await saving;
 });
 

@@ -33,7 +33,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
     confirmed: source.workspace,
     source: source.lease,
     denied: source.accessDenied,
-    refresh: source.load,
+    refresh: source.loadAfterCommand,
   });
   // The numbers of one account's contacts are not kept in memory for the next.
   useEffect(() => clearContactNumberCache, [groupId]);

@@ -15,6 +15,7 @@ import {
   emptyWorkspace,
   hasHistory,
   initialWorkspaceState,
+  RECONNECT_FIRST,
   type WorkspaceSetters,
   type WorkspaceState,
 } from './workspaceState';
@@ -107,6 +108,6 @@ function useConnectionGuard(store: ReadableStore<WorkspaceState>, admitted: bool
   return useCallback(() => {
     const { reachable, dataProvenance } = store.get();
     if (admittedNow.current && reachable && dataProvenance === 'network') return;
-    throw new Error('Reconnect before changing your phone service.');
+    throw new Error(RECONNECT_FIRST);
   }, [store]);
 }

@@ -19,6 +19,9 @@ export type WorkspaceState = LocalState & {
   reachable: boolean | undefined;
 };
 
+/** Refuses what can only be changed while it is known as the service has it. */
+export const RECONNECT_FIRST = 'Reconnect before changing your phone service.';
+
 type Setter<Name extends keyof WorkspaceState> = (update: Update<WorkspaceState[Name]>) => void;
 
 export type WorkspaceSetters = {

@@ -4,6 +4,7 @@ import { RedirectTestView, type ForwardingRingSeconds, type ForwardingScope } fr
 /** How one account's commands reach the service, and how its workspace is read again. */
 export type CommandRoad = {
   send(path: string, body: object): Promise<unknown>;
+  /** Never fails. */
   refresh(): Promise<unknown>;
 };
 
@@ -51,7 +52,7 @@ export function lineActions({ send, refresh }: CommandRoad) {
     async getRedirectTest(lineId: string, requestId: string) {
       const view = await test(`${redirects}/test/status`, { lineId, requestId });
       // The result of a test that is over stands on the line as well.
-      if (view.status !== 'running' && view.status !== 'stopping') refresh().catch(() => {});
+      if (view.status !== 'running' && view.status !== 'stopping') void refresh();
       return view;
     },
     cancelRedirectTest: (lineId: string, requestId: string) =>

@@ -27,7 +27,7 @@ export function numberActions(context: NumberContext, requestDraftSync: () => vo
   }
 
   return {
-    ...lineActions({ send, refresh: () => context.source.feed.refresh() }),
+    ...lineActions({ send, refresh: context.source.feed.readAfterCommand }),
     ...portActions(context),
     searchNumbers: async (search: NumberSearchRequest) =>
       readNumberSearch(await send('/v1/numbers/search', search)),

@@ -94,7 +94,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
         callId,
         text,
         post: (body) => request(path, body, undefined, guard),
-        refresh: source.load,
+        refresh: source.loadAfterCommand,
       });
     },
 

@@ -139,7 +139,7 @@ test.each([
     await show(phone, FAMILY);
     await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
     await phone.vizez[enter](id);
-    await eventually(() => expect(phone.vizez.connected).toBe(false));
+    await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
     phones.begin();
     await hasCall(phone, { id, voiceStatus: 'connected' });
     expect(phone.vizez.activeCallOwner).toMatchObject({

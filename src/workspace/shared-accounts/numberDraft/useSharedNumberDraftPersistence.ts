@@ -84,7 +84,7 @@ function underLease(
       const save = scope.admit(draft);
       return async () => {
         const saved = await save();
-        if (lease.isCurrent()) refresh().catch(() => {});
+        if (lease.isCurrent()) void refresh();
         return saved;
       };
     },

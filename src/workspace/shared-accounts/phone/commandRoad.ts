@@ -1,6 +1,7 @@
 import { request } from '@/api';
 import { scopedPath } from '@/data';
 import { canonicalDestination } from '@/voice';
+import { RECONNECT_FIRST } from '../../sync/workspaceState';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
 
 export type CommandRoad = ReturnType<typeof commandRoad>;
@@ -22,9 +23,9 @@ export function commandRoad({ groups, source, data }: SharedPhoneContext) {
     return request(path(to), body, signal, guard);
   }
 
-  /** Reads the workspace again, and then the directory. */
+  /** Reads the workspace again, and then the directory. Never fails. */
   async function refresh(): Promise<void> {
-    await source.load();
+    await source.loadAfterCommand();
     if (source.isCurrent()) await groups.refresh();
   }
 
@@ -32,6 +33,11 @@ export function commandRoad({ groups, source, data }: SharedPhoneContext) {
     path,
     send,
     refresh,
+    /** What was never read shows as its default, and a change of that would overwrite the true one. */
+    assertRead(): void {
+      source.assertSelected();
+      if (!source.workspace) throw new Error(RECONNECT_FIRST);
+    },
     async change(to: string, body: object): Promise<void> {
       await send(to, body);
       await refresh();

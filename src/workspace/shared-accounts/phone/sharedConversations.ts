@@ -32,7 +32,11 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
   };
   const actions = conversationActions(road, new Set());
   // A text that the service took is sent, whichever account is shown by the time it says so.
-  const texts = messageActions({ ...road, refresh: source.load, assertCurrent: () => {} });
+  const texts = messageActions({
+    ...road,
+    refresh: source.loadAfterCommand,
+    assertCurrent: () => {},
+  });
 
   return {
     ...actions,

@@ -27,7 +27,7 @@ export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscov
     async saveNumberDiscoveryDraft(draft) {
       if (!groupId || !groups.membershipId)
         throw new Error('Choose an available account before saving number choices.');
-      source.assertSelected();
+      road.assertRead();
       const saved = await postSharedDraft(groupId, draft, source.assertSelected);
       void source.loadAfterCommand();
       return saved;
@@ -43,7 +43,7 @@ export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscov
       authorize();
       const path = road.path('/v1/numbers/purchase');
       const order = await sendNumberPurchase(path, quote, label, authorize);
-      if (stillCurrent()) road.refresh().catch(() => {});
+      if (stillCurrent()) void road.refresh();
       return order;
     },
   };

@@ -18,7 +18,7 @@ export function sharedSettings(
   acceptCallerBlockList: SharedData['acceptCallerBlockList'],
 ) {
   const { source, data, groups } = context;
-  const { send, change, refresh } = commandRoad(context);
+  const { send, change, refresh, assertRead } = commandRoad(context);
   const receivers: { [Key in SettingKey]?: Receiver<Key> } = {
     callerBlockList: acceptCallerBlockList,
   };
@@ -28,6 +28,7 @@ export function sharedSettings(
     const reread = () =>
       readSharedWorkspace(groups.selected.id, source.lease?.signal, source.assertSelected);
     return saveSettingDocument({
+      preflight: assertRead,
       current: settingSnapshot(data, key),
       change: changed,
       send: (body) => send(path, body),
@@ -45,7 +46,14 @@ export function sharedSettings(
 
   return {
     ...settingValues(data, defaultSharedCallRoutingSettings),
-    ...accountSettingsActions({ save, send, change }),
+    ...accountSettingsActions({
+      save,
+      send,
+      async change(to, body) {
+        assertRead();
+        await change(to, body);
+      },
+    }),
     recordingSetupNeeded:
       groups.selected.role !== 'member' &&
       data.recordingDisclosure === null &&

@@ -68,17 +68,12 @@ function leaseActions(
     assertSelected(): void {
       if (!hasMember || !isCurrent()) throw new Error(NO_ACCOUNT);
     },
-    /** A shown read. */
-    async load(): Promise<void> {
-      const outcome = lease && (await source.readFor(lease));
-      if (outcome?._tag === 'Failed') throw outcome.cause;
-    },
     /**
-     * A shown read whose failure shows as the `error` alone. The command before it has had its own
+     * A quiet read whose failure shows as the `error` alone. The command before it has had its own
      * answer: told as failed, it would be sent a second time.
      */
     async loadAfterCommand(): Promise<void> {
-      if (lease) await source.readFor(lease);
+      if (lease) await source.readFor(lease, 'quiet');
     },
     /** A quiet read; tells whether it worked. */
     refresh: async () =>
