@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, shownText } from './locators';
 import { field, offer, openSearch, searchField, star } from './numbers';
+import { onPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'jonas' });
@@ -47,6 +48,17 @@ test('numbers are searched and starred, and can be compared after a reload', asy
   await expect(shownText(page, /stays on your shortlist/)).toBeVisible();
   await button(page, 'Back to available numbers').click();
   await expect(offer(page, '')).toHaveCount(1);
+});
+
+test('in a turned phone the shortlist makes way for the search', async ({ page }) => {
+  await page.setViewportSize({ width: 915, height: 412 });
+  await page.goto('/numbers');
+  await openSearch(page);
+  await star(page, '510').click();
+  await expect(button(page, 'Compare')).toBeVisible();
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 220 }));
+  await searchField(page).focus();
+  await expect(searchField(page)).toBeInViewport({ ratio: 1 });
 });
 
 test('a number that is bought becomes a line by itself', async ({ page }) => {

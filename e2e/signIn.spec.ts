@@ -90,6 +90,17 @@ test('a mistyped number can be corrected at once, also where the keyboard leaves
   await expect(field).toBeFocused();
 });
 
+test('in a turned phone the keyboard leaves the field in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 915, height: 412 });
+  await page.goto('/?keyboard=220');
+  await page.getByRole('button', { name: 'Use mobile number' }).click();
+  const field = page.getByLabel('Vuvov number');
+  await expect(field).toBeInViewport({ ratio: 1 });
+  await field.fill(maya.vizezNumber);
+  await page.getByRole('button', { name: 'Send code' }).click();
+  await expect(page.getByLabel('One-time code')).toBeInViewport({ ratio: 1 });
+});
+
 test("closing a provider's page leaves everything as it was", async ({ page }) => {
   await page.goto('/inbox');
   const google = page.getByRole('button', { name: 'Continue with Google' });

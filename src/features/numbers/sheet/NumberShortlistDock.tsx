@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardCrowds } from '@/platform/keyboardCrowds';
 import { useReadableWidth, useTokens } from '@/ui';
 import { useWorkspaceSelector } from '@/workspace';
 import { ShortlistBar } from '../shortlist/ShortlistBar';
@@ -13,7 +14,8 @@ export function NumberShortlistDock({ expanded, selection }: DockProps) {
   const { bottom } = useSafeAreaInsets();
   const shortlist = useWorkspaceSelector(({ numberDraft }) => numberDraft.shortlist);
   const maxWidth = useReadableWidth();
-  if (expanded) return null;
+  const crowded = useKeyboardCrowds();
+  if (expanded || crowded) return null;
   return (
     <View
       style={{

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, type ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard, useKeyboardShown } from '@/platform/keyboard';
+import { useKeyboardCrowds } from '@/platform/keyboardCrowds';
 import { GlassIconButton, T, useTokens, type ColorRole } from '@/ui';
 import { SystemCallRecovery } from '../SystemCallRecovery';
 
@@ -18,7 +19,7 @@ export type SignInStepProps = {
   backDisabled?: boolean;
   /** What went wrong, as the children tell it. */
   error?: string | null;
-  /** The step's main button, always in sight above the keyboard. */
+  /** The step's main button, in sight above the keyboard wherever there is room for it. */
   action: ReactNode;
   children?: ReactNode;
 };
@@ -36,6 +37,7 @@ export function SignInStep({
   const { colors, platform, space } = useTokens();
   const insets = useSafeAreaInsets();
   const keyboardShown = useKeyboardShown();
+  const crowded = useKeyboardCrowds();
   const page = useRef<ScrollView>(null);
   const childrenTop = useRef(0);
   // Where a keyboard leaves no room for the whole page, the heading makes way for what is typed and
@@ -95,22 +97,25 @@ export function SignInStep({
             style={{ gap: space.lg }}
           >
             {children}
+            {crowded && action}
           </View>
         </View>
         <SystemCallRecovery />
       </ScrollView>
-      <View
-        style={{
-          width: '100%',
-          maxWidth: contentWidth + 2 * sideMargin,
-          alignSelf: 'center',
-          paddingHorizontal: sideMargin,
-          paddingTop: space.sm,
-          paddingBottom: keyboardShown ? space.md : Math.max(insets.bottom, space.lg) + space.sm,
-        }}
-      >
-        {action}
-      </View>
+      {!crowded && (
+        <View
+          style={{
+            width: '100%',
+            maxWidth: contentWidth + 2 * sideMargin,
+            alignSelf: 'center',
+            paddingHorizontal: sideMargin,
+            paddingTop: space.sm,
+            paddingBottom: keyboardShown ? space.md : Math.max(insets.bottom, space.lg) + space.sm,
+          }}
+        >
+          {action}
+        </View>
+      )}
     </AboveKeyboard>
   );
 }
