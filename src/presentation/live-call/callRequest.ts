@@ -38,9 +38,10 @@ export function callRequest(
   voiceStatus?: VoiceStatus,
 ): CallRequest | undefined {
   if (call.transport === 'room' && legIsUp(voiceStatus)) return undefined;
+  const ringsHere = voiceStatus === 'incoming';
   const open = openRequest(call, actor);
-  if (open) return invitation(call, open);
-  const ringsForAssistant = voiceStatus === 'incoming' && (call.assistantJoined || call.takeover);
+  if (open) return invitation(call, open, ringsHere);
+  const ringsForAssistant = ringsHere && (call.assistantJoined || call.takeover);
   return ringsForAssistant ? ring(call) : undefined;
 }
 
@@ -59,9 +60,14 @@ function ring(call: LiveCallRecord): CallRequest {
   };
 }
 
-function invitation(call: LiveCallRecord, request: CallJoinRequest): CallRequest {
+function invitation(
+  call: LiveCallRecord,
+  request: CallJoinRequest,
+  ringsHere: boolean,
+): CallRequest {
   const introducing = request.status === 'introducing';
-  const joining = introducing || request.joinOnConnect === true;
+  // A phone that still rings hasn't joined, whatever was asked of it: it may lack its microphone.
+  const joining = introducing || (request.joinOnConnect === true && !ringsHere);
   return {
     kind: 'invitation',
     requestId: request.id,

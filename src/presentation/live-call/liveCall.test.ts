@@ -40,7 +40,6 @@ test.each<[CallFields, VoiceStatus | undefined, string]>([
 test.each<[CallFields, string[], string[]]>([
   [invited({}), ['not-now', 'listen', 'reply', 'join'], []],
   [invited({ status: 'listening' }), ['not-now', 'reply', 'join'], ["You're listening."]],
-  [invited({ joinOnConnect: true }), ['not-now', 'reply'], []],
   [invited({ status: 'introducing' }), ['reply'], ['Your assistant is already introducing you.']],
   [
     { ...invited({}), transport: 'room' },
@@ -59,6 +58,18 @@ test.each<[CallFields, string[], string[]]>([
   const { actions } = callRequest(live(fields), 'owner', 'incoming')!;
   expect(actions.filter((one) => one.enabled).map(({ action }) => action)).toEqual(enabled);
   expect(actions.flatMap(({ reason }) => reason ?? [])).toEqual(reasons);
+});
+
+test.each<[VoiceStatus | undefined, boolean]>([
+  [undefined, true],
+  ['connecting', true],
+  // The microphone was refused, say: the owner can still join, or pass it to the assistant.
+  ['incoming', false],
+])('with the leg %s, who has asked to join is joining: %s', (voice, joining) => {
+  const request = callRequest(live(invited({ joinOnConnect: true })), 'owner', voice)!;
+  expect(request.joining).toBe(joining);
+  const enabled = request.actions.filter((one) => one.enabled).map(({ action }) => action);
+  expect(enabled).toEqual(joining ? ['not-now', 'reply'] : ['not-now', 'listen', 'reply', 'join']);
 });
 
 test('an invitation carries what its answer has to send back', () => {
