@@ -85,6 +85,14 @@ test('the keypad closes when the call stops being live, and stays closed', async
   expect(ui.current.keypad).toBe(false);
 });
 
+test('an open sheet closes with the call', async () => {
+  const ui = surface('connected');
+  ui.control('more').onPress();
+  await drawn();
+  ui.rerender(previewCallView('ended'));
+  expect(ui.current.sheet).toBeUndefined();
+});
+
 test.each([
   ['connected', ['recording']],
   ['dialing', ['keypad', 'recording', 'assistant']],

@@ -28,6 +28,8 @@ export function useCallSurface(
   const [sheet, setSheet] = useState(initialSheet);
   const [keypad, setKeypad] = useState(false);
   if (keypad && (view.stage !== 'live' || view.keypadUnavailable)) setKeypad(false);
+  // What the sheets offer needs a call.
+  if (sheet && view.stage === 'ended') setSheet(undefined);
 
   const { error, attempt, fail, clearError } = useAttempt();
   const recording = useOneAtATime();
