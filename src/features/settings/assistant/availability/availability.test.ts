@@ -40,5 +40,7 @@ test('the ends are local times, and one that has passed reads as available', () 
   expect(summary()).toBe(
     'Away until you change it. Only groups set to Me, then assistant ring you.',
   );
+  expect(summary(week)).toMatch(/^Away until Wed, Mar 11, 11:59\sPM\. /);
+  expect(summary(tomorrow)).toMatch(/^Away until Thu 9:00\sAM\. /);
   expect(untilChoice(tomorrow, now).selected).not.toBe(untilChoice(week, now).selected);
 });

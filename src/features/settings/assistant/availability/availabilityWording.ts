@@ -4,7 +4,6 @@ import {
   effectiveAvailabilityState,
   type OwnerAvailability,
 } from '@/domain';
-import { dateFormatter } from '@/presentation';
 import { type Audience, ringsThroughLine } from '../rules/ruleOptions';
 import {
   availabilityLine,
@@ -55,7 +54,12 @@ export function untilChoice(until: number | undefined, now: number) {
   if (until === undefined) return { selected: 'none', options };
   // The id holds the time: a tile shows its own choice until the stored one is another.
   const id = `set:${until}`;
-  const stored = { id, label: statusEndLabel(until), detail: 'When it ends now', disabled: true };
+  const stored = {
+    id,
+    label: statusEndLabel(until, now),
+    detail: 'When it ends now',
+    disabled: true,
+  };
   return { selected: id, options: [stored, ...options] };
 }
 
@@ -79,7 +83,7 @@ export function availabilitySummary(status: Status, now: number): string {
   if (effectiveAvailabilityState(status, now) === 'available') {
     return 'Available. Calls follow your usual rules.';
   }
-  const ends = dateFormatter({ weekday: 'short', hour: '2-digit', minute: '2-digit' });
-  const end = status.until === undefined ? 'you change it' : ends.format(status.until);
+  const { until } = status;
+  const end = until === undefined ? 'you change it' : statusEndLabel(until, now, '2-digit');
   return `${availabilityValue(status, now)} until ${end}. Nobody is rung except groups that ring through.`;
 }

@@ -1,6 +1,7 @@
 import {
   activeRecordingExceptions,
   type CallRecordingSettings,
+  dayMs,
   effectiveAvailabilityState,
   type OwnerAvailability,
 } from '@/domain';
@@ -10,9 +11,18 @@ export type Status = Pick<OwnerAvailability, 'state' | 'until'>;
 
 export const assistantOff = 'Assistant off';
 
-/** "Fri 9:00 AM". */
-export function statusEndLabel(time: number): string {
-  return dateFormatter({ weekday: 'short', hour: 'numeric', minute: '2-digit' }).format(time);
+const date = { month: 'short', day: 'numeric' } as const;
+
+/** "Fri 9:00 AM", with the date from six days on: a week from now would read as today. */
+export function statusEndLabel(
+  time: number,
+  now: number,
+  hour: 'numeric' | '2-digit' = 'numeric',
+): string {
+  const far = time - now >= 6 * dayMs;
+  return dateFormatter({ weekday: 'short', hour, minute: '2-digit', ...(far && date) }).format(
+    time,
+  );
 }
 
 export function availabilityValue(status: Status, now: number): string {
@@ -23,7 +33,7 @@ export function availabilityLine(status: Status, now: number): string {
   const value = availabilityValue(status, now);
   if (status.until === undefined) return value;
   if (effectiveAvailabilityState(status, now) === 'available') return value;
-  return `${value} until ${statusEndLabel(status.until)}`;
+  return `${value} until ${statusEndLabel(status.until, now)}`;
 }
 
 export function recordingSummary(settings: CallRecordingSettings): string {
