@@ -117,7 +117,10 @@ test("when access is withdrawn the device's people leave at once, and the cloud'
   const phone = await phones.open();
   await phone.vizez.importContacts();
   await phones.fault({ path: '/v1/google/contacts', lose: 'before', times: 100 });
+  await eventually(() => expect(phone.vizez.contactsStatus).toMatch('imported'));
   simulatedPhone.contactsPermission = 'denied';
+  returnToApp();
+  await eventually(() => expect(phone.vizez.contactsStatus).toBe(''));
   await phone.vizez.refresh();
   simulatedPhone.promptAnswer = 'refuse';
   await phone.vizez.importContacts();

@@ -79,6 +79,7 @@ async function importAddressBook(
     visibility: show,
     purge() {
       clear();
+      if (isLive()) contacts.setStatus('');
       // The lists held the cloud contacts too, and those stay.
       store.repository.read().then(
         (document) => isLive() && show(document),
