@@ -244,6 +244,13 @@ test("an earlier call's summary is sent only when it is switched on", async ({ p
   ]);
 });
 
+test('the sheet that the check page leads to is closed once', async ({ page }) => {
+  await page.goto('/assistant-call/check');
+  await sheet(page, 'Assistant call').getByRole('button', { name: 'Tom Okafor' }).waitFor();
+  await pressBack(page);
+  await expect(page).toHaveURL(/\/inbox$/);
+});
+
 test('taking notes calls at once, without the check page', async ({ page }) => {
   const calls = placedCalls(page);
   await page.goto('/assistant-call/check');

@@ -1,4 +1,5 @@
-import { Redirect, Slot } from 'expo-router';
+import { router, Slot, useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
 
 /** The group keeps no stack: its page is a sheet over the screen that opened it. */
 export function AssistantCallStack() {
@@ -7,7 +8,11 @@ export function AssistantCallStack() {
 
 export const assistantCallSettings = { anchor: 'index' };
 
-/** The check page is a step of the sheet, and can't be entered by itself. */
+/**
+ * The check page is a step of the sheet, and can't be entered by itself. It goes back to the sheet,
+ * which the group has put beneath it: a redirect would put a second one on top.
+ */
 export function AssistantCallCheck() {
-  return <Redirect href="/assistant-call" />;
+  useFocusEffect(useCallback(() => router.dismissTo('/assistant-call'), []));
+  return null;
 }
