@@ -18,7 +18,6 @@ export {
 export { useDeviceId } from './useDeviceId';
 export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
-export { plainConnectionError, plainError } from './plainError';
 export { request, requestSchema } from './request';
 export { failureStatus, retryAfterMs, type ResponseFailure } from './responseFailure';
 export { sessionUnauthorized } from './sessionUnauthorized';

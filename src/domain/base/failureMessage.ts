@@ -1,5 +1,12 @@
-/** What a failure says of itself, or the given sentence when it says nothing. */
+import { plainError } from './plainError';
+
+/**
+ * What a failure says of itself, for people: the service's own sentence letter for letter, and any
+ * other in plain words. A failure that has none is told by the caller's, for what it tried to do.
+ */
 export function failureMessage(failure: unknown, fallback: string): string {
-  const message = (failure as { message?: unknown } | null | undefined)?.message;
-  return typeof message === 'string' && message ? message : fallback;
+  const { serverMessage, name, message } = Object(failure) as Record<string, unknown>;
+  return typeof serverMessage === 'string' && serverMessage
+    ? serverMessage
+    : plainError({ name, message }, fallback);
 }

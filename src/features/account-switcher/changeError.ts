@@ -1,5 +1,4 @@
-import { plainError } from '@/api';
-import { isPlainObject } from '@/domain';
+import { isPlainObject, plainError } from '@/domain';
 
 /** A refusal with a code has a sentence of its own, which no text chosen by status may replace. */
 export function changeError(error: unknown, fallback: string): string {

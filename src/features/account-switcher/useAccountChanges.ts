@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { type AccountCommand, type SharedWorkspaces, useSharedWorkspaces } from '@/data';
 import type { WorkspaceKind } from '@/domain';
 import { confirmDestructive, type Confirmation } from '@/features/settings-kit';

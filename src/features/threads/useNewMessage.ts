@@ -1,5 +1,4 @@
-import { plainError } from '@/api';
-import { resolveContactNumber } from '@/domain';
+import { plainError, resolveContactNumber } from '@/domain';
 import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
 import {

@@ -94,7 +94,7 @@ describe('a run', () => {
     await start();
     await pass(19_000);
     expect(sent('/presence')).toHaveLength(2);
-    expect(setStatus.mock.calls).toEqual([['503']]);
+    expect(setStatus.mock.calls).toEqual([['Incoming calls are unavailable on this device.']]);
   });
 
   test('makes one more report of twenty requests during one', async () => {

@@ -1,4 +1,4 @@
-import type { LiveCallRecord } from '@/domain';
+import { failureMessage, type LiveCallRecord } from '@/domain';
 import { voiceMayHaveCall, type VoiceState } from '@/native';
 import { callOfLegHasEnded } from './callOfLeg';
 
@@ -41,10 +41,10 @@ export function createCallErrorNotice(): CallErrorNotice {
       lastError = error;
       if (!isNew)
         return withdrawIf(({ callId }) => voiceMayHaveCall(status) && !!sid && sid !== callId);
-      const raised = { text: error, callId: lastCallId };
+      const raised = { text: failureMessage({ message: error }, error), callId: lastCallId };
       if (isStale(raised)) return withdrawIf(isStale);
       shown = raised;
-      return { raise: error };
+      return { raise: raised.text };
     },
     confirmEnd({ id, clientSid }) {
       confirmedEnds.add(id).add(clientSid ?? id);

@@ -12,8 +12,10 @@ test('a save while another runs sends nothing and has nothing to say', async () 
   expect(onSave.mock.calls).toEqual([['call-1', 'One', 'pending', 0]]);
 });
 
+const refused = { serverMessage: 'Source call not found.' };
+
 test.each([
-  [new Error('Source call not found.'), 'Source call not found.'],
+  [Object.assign(new Error(), refused), 'Source call not found.'],
   [new Error(''), 'Could not save the follow-up.'],
 ])('a failure is put into words, and the next save goes out', async (error, message) => {
   const onSave = jest.fn().mockRejectedValueOnce(error);

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { plainConnectionError } from '@/api';
 import { Button, DynamicText, IconButton, useTheme, useTokens } from '@/ui';
 import {
   useVizezActions,
@@ -20,9 +19,7 @@ export function WorkspaceNotice() {
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
     <View role="alert" aria-live="assertive" style={s.notice}>
-      <DynamicText style={[s.body, restOfRow, { color: ink }]}>
-        {notice && plainConnectionError(notice)}
-      </DynamicText>
+      <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
     </View>
   );

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { callerContactSaveFailure } from '@/features/call-details';
 import { haptics } from '@/platform/haptics';
 import { savedNumber } from '@/presentation';

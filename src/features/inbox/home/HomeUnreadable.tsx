@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { useSharedWorkspaces } from '@/data';
 import { AccountHeading, AccountPageWait } from '@/features/account-switcher';
 import { WorkspaceNoticeSlot } from '@/features/call';

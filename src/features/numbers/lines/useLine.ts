@@ -1,6 +1,6 @@
 import { router, useIsFocused } from 'expo-router';
 import { useRef, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { shareText } from '@/platform/share';

@@ -1,9 +1,9 @@
-import { plainError } from '@/api';
 import {
   formatVizezNumber,
-  unreadPortUpdates,
+  plainError,
   type PortOrder,
   type PortStatus,
+  unreadPortUpdates,
   type WorkspaceLine,
 } from '@/domain';
 import { dateFormatter, joinPresent } from '@/presentation';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { useOneAtATime } from '@/state';
 
 /** Sends the owner's answer. Only a failure is shown: a success takes the question away. */

@@ -1,5 +1,5 @@
-import { failureStatus, plainError } from '@/api';
-import { failureMessage, type VerifiedCellularDestination } from '@/domain';
+import { failureStatus } from '@/api';
+import { failureMessage, plainError, type VerifiedCellularDestination } from '@/domain';
 import { cellService } from '@/workspace';
 import { adoptionFailure, type AdoptionFailure } from './adoption';
 

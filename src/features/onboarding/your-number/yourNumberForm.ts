@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, patchStore } from '@/state';
 import { cellService, deliveryMessages } from '@/workspace';

@@ -1,11 +1,10 @@
-import { vizezAuthenticationContract } from '@/domain';
+import { plainError, vizezAuthenticationContract } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { observeOperation } from '@/telemetry';
 import { answered } from '@/api/auth/answered';
 import { authClient } from '@/api/auth/authClient';
 import { authenticationError, normalizeLoginVizezNumber } from '@/api/auth/signInRules';
 import { createClientPublication } from '@/state';
-import { plainError } from '@/api/plainError';
 import { codeRefusal } from './codeRefusal';
 import {
   browserSocialAuthMessage,

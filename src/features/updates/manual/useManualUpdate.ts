@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { AndroidUpdates } from '../updateContext';
 

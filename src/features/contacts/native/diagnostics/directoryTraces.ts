@@ -1,4 +1,3 @@
-import { failureMessage } from '@/domain';
 import type { DirectorySnapshot } from '@/workspace';
 import { transportFailures } from '../transport/rowRecords';
 
@@ -30,7 +29,7 @@ const reasons = Object.entries({
 export const createQaNativeDirectoryRowTrace = createTrace(
   'fallback',
   (cause: unknown, { acceptedSequence, rows }: DirectorySnapshot) => {
-    const message = failureMessage(cause, '');
+    const message = String(Object(cause).message);
     const [reason = 'native-operation-rejected'] =
       reasons.find(([, text]) => message.includes(text)) ?? [];
     return { reason, acceptedSequence, rowCount: rows.length };

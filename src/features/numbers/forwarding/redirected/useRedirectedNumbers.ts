@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { useSelectedAccount } from '@/data';
 import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';

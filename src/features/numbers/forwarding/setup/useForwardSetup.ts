@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { plainError } from '@/api';
 import {
   forwardingCarrier,
   forwardingCodePlan,
-  forwardingRingTimes,
-  forwardingVoicemail,
-  verizonFamily,
   type ForwardingRingSeconds,
+  forwardingRingTimes,
   type ForwardingScope,
+  forwardingVoicemail,
+  plainError,
+  verizonFamily,
 } from '@/domain';
 import { useOneAtATime } from '@/state';
 import { useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';

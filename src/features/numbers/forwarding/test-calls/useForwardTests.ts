@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { failureStatus, plainError } from '@/api';
+import { failureStatus } from '@/api';
+import { plainError } from '@/domain';
 import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
 import { useLatest } from '@/state';
 import { forwardedNumber } from '../setup/setupChoices';

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import type { PortDocument } from '@/workspace';
 import { ACCOUNT_STILL_LOADING } from '../flow/portFailures';
 import { choosePortDocument } from './portDocuments';

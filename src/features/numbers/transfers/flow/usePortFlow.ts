@@ -1,9 +1,9 @@
-import { plainError } from '@/api';
 import {
   formatVizezNumber,
   normalizeDestination,
-  vizezNumberCountry,
+  plainError,
   type PortOrder,
+  vizezNumberCountry,
 } from '@/domain';
 import { useVizezActions, useWorkspaceActions } from '@/workspace';
 import { openPortAuthorization } from '../documents/portDocuments';

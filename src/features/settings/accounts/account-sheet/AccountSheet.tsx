@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { View } from 'react-native';
-import { plainError } from '@/api';
-import { betaAccess, failureMessage, formatVizezNumber } from '@/domain';
+import { betaAccess, failureMessage, formatVizezNumber, plainError } from '@/domain';
 import {
   AppleSignInButton,
   linkSocialProvider,

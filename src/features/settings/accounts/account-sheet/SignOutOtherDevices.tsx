@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { useOneAtATime } from '@/state';
 import { Button } from '@/ui';

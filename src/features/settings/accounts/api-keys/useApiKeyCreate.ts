@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import type { CreatedApiKey } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';

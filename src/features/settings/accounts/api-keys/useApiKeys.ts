@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import type { ApiKeyMetadata } from '@/domain';
 import { nowAndOnForeground } from '@/platform/foreground';
 import { createStore, patchStore, useStore } from '@/state';

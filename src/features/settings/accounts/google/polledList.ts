@@ -1,4 +1,4 @@
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { createStore, patchStore, shareStructure } from '@/state';
 
 const POLL_MS = 5000;

@@ -1,6 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { useRef, useState } from 'react';
-import { type MeetingTarget, MeetUrl } from '@/domain';
+import { failureMessage, type MeetingTarget, MeetUrl } from '@/domain';
 import { readClipboard } from '@/platform/clipboard';
 import { useOneAtATime } from '@/state';
 import { useVizezActions } from '@/workspace';
@@ -35,9 +35,10 @@ export function useMeetingForm(
         await refresh();
       } catch (failure) {
         setError(
-          failure instanceof Error
-            ? failure.message
-            : 'The meeting request could not be confirmed. Refresh its status before trying again.',
+          failureMessage(
+            failure,
+            'The meeting request could not be confirmed. Refresh its status before trying again.',
+          ),
         );
       }
     });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { authClient, plainError } from '@/api';
+import { authClient } from '@/api';
+import { plainError } from '@/domain';
 import {
   linkSocialProvider,
   type SocialProvider,

@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
-import { plainError } from '@/api';
+import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { joinPresent } from '@/presentation';

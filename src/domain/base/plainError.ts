@@ -11,13 +11,6 @@ const technical = [
 
 const longestSentence = 180;
 
-/** How the engines say that a request found no way out. */
-const noConnection = /network request failed|failed to fetch|networkerror/i;
-const OFFLINE = "You're offline. Reconnect and try again.";
-
-/** For a text that is shown as it came: only the engine's own words are replaced. */
-export const plainConnectionError = (text: string) => (noConnection.test(text) ? OFFLINE : text);
-
 /** Any failure as one sentence for people; the fallback is the caller's, for what it tried to do. */
 export function plainError(error: unknown, fallback: string): string {
   const { name, message, status } = (error ?? {}) as Record<string, unknown>;
@@ -25,7 +18,9 @@ export function plainError(error: unknown, fallback: string): string {
   if (name === 'AbortError' || /timed? ?out/i.test(text)) {
     return 'That took too long. Check your connection and try again.';
   }
-  if (noConnection.test(text) || /load failed|offline/i.test(text)) return OFFLINE;
+  if (/network request failed|failed to fetch|load failed|networkerror|offline/i.test(text)) {
+    return "You're offline. Reconnect and try again.";
+  }
   if (status === 404) return fallback;
   const sentence = text.trim();
   if (isPlainSentence(sentence)) return sentence;

@@ -1,5 +1,4 @@
 import { plainError } from './plainError';
-import { RequestTimeout } from './requestDeadline';
 
 const slow = 'That took too long. Check your connection and try again.';
 const offline = "You're offline. Reconnect and try again.";
@@ -7,7 +6,7 @@ const fallback = "Your numbers couldn't load.";
 const sentence = `A${'a'.repeat(179)}`;
 
 test.each([
-  [new RequestTimeout(), slow],
+  [{ name: 'TimeoutError', message: 'Zandle request timed out.' }, slow],
   [{ name: 'AbortError', status: 409 }, slow],
   [{ message: 'It timed out' }, slow],
   [new TypeError('Network Request Failed'), offline],
