@@ -162,6 +162,8 @@ test.describe('a new owner', () => {
     await button(page, 'Continue').click();
     await expect(button(page, 'Check order status')).toBeVisible();
     await expect(page.getByRole('alert')).toHaveText(/^We couldn't confirm this order/);
+    await button(page, 'Check order status').click();
+    await expect(shownText(page, /^Order status is still unconfirmed/)).toBeVisible();
 
     await sandbox.turn('/faults/clear');
     await restart(page, 'Your Zandle line');
@@ -169,6 +171,15 @@ test.describe('a new owner', () => {
     await claimNumber(page, 'Austin');
     await heading(page, 'What forwards').waitFor();
     await expect(shownText(page, /^\(512\)/)).toBeVisible();
+  });
+
+  test('can leave an order that is long in coming', async ({ page, sandbox }) => {
+    await sandbox.turn('/carrier', { account, deliveryMs: 3_600_000 });
+    await toOffer(page);
+    await button(page, 'Continue').click();
+    await expect(shownText(page, /^Activating/)).toBeVisible();
+    await restart(page, 'Your Zandle line');
+    await goOn(page, 'Not now', 'Meet your assistant');
   });
 
   test('is told at the end of a purchase that got no answer', async ({ page, sandbox }) => {

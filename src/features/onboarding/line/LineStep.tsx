@@ -1,6 +1,7 @@
 import { Redirect, router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { useWorkspaceSelector } from '@/workspace';
+import { NotNowInBar } from '../steps/NotNowInBar';
 import { routeNumber } from '../steps/setupNumbers';
 import { stepPath, stepWithNumber } from '../steps/stepOrder';
 import { useOnboardingStep } from '../steps/useOnboardingStep';
@@ -12,7 +13,8 @@ import { useGivenLine } from './useGivenLine';
 
 export function LineStep() {
   const { number } = useLocalSearchParams<{ number?: string }>();
-  const { cell, path } = useOnboardingStep('line', number).choices;
+  const { choices, skip } = useOnboardingStep('line', number);
+  const { cell, path } = choices;
   const { searchAgain, neverOrdered, ...given } = useGivenLine(cell, routeNumber(number));
   const line = useOfferWhileBuying(given.line);
   if (!cell) return <Redirect href={stepPath('your-number')} />;
@@ -22,9 +24,18 @@ export function LineStep() {
     pick: () => router.push(stepPath('pick')),
     next: () => router.push(stepWithNumber('forward', givenNumber(line))),
   };
-  if (line.kind !== 'offer')
-    return <SettledPage {...page} line={line} neverOrdered={neverOrdered} />;
-  return <OfferPage key={line.quote.number} {...page} quote={line.quote} nearest={line.nearest} />;
+  if (line.kind === 'offer') {
+    return (
+      <OfferPage key={line.quote.number} {...page} quote={line.quote} nearest={line.nearest} />
+    );
+  }
+  return (
+    <>
+      {/* An order can take days, and every start of the app leads back here. */}
+      {line.kind !== 'line' && <NotNowInBar onPress={skip} />}
+      <SettledPage {...page} line={line} neverOrdered={neverOrdered} />
+    </>
+  );
 }
 
 /** An order shows before its purchase has ended, and the purchase would end with the offer's page. */

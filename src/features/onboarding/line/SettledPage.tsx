@@ -2,8 +2,9 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import type { OnboardingScaffoldProps } from '@/features/numbers';
 import { T } from '@/ui';
+import { sameNumber } from '../steps/setupNumbers';
 import { setupType } from '../steps/setupType';
-import { useOrderCheck } from '../steps/useOrderedNumbers';
+import { useOrderCheck, useOrderedNumbers } from '../steps/useOrderedNumbers';
 import type { GivenLine } from './givenLine';
 import { LineCard } from './LineCard';
 import { LinePage, type LinePageProps } from './LinePage';
@@ -20,16 +21,30 @@ const isActivating = (line: GivenLine) => line.kind === 'ordered' && line.state 
 export function SettledPage(page: SettledPageProps) {
   const { line, path, next } = page;
   const check = useOrderCheck();
+  const { checks } = useOrderedNumbers();
+  const inDoubt = checks.find(
+    ({ number }) => line.kind === 'ordered' && line.unconfirmed && sameNumber(number, line.number),
+  );
   useMoveOnWhenActivated(line, next);
   const ending = searchEndings[line.kind];
   return (
-    <LinePage {...settledActions(page, check)}>
+    <LinePage {...settledActions(page, check, inDoubt?.checking)}>
       {ending ? (
         <T variant={setupType.body} color="labelSecondary" style={{ paddingHorizontal: 8 }}>
           {ending}
         </T>
       ) : (
         <LineCard line={line} path={path} />
+      )}
+      {inDoubt && (
+        <T
+          variant={setupType.detail}
+          color="labelSecondary"
+          aria-live="polite"
+          style={{ paddingHorizontal: 16 }}
+        >
+          {inDoubt.message}
+        </T>
       )}
     </LinePage>
   );
@@ -38,6 +53,7 @@ export function SettledPage(page: SettledPageProps) {
 function settledActions(
   { line, neverOrdered, again, pick, next }: SettledPageProps,
   check: (number: string) => void,
+  checking: boolean | undefined,
 ): Pick<OnboardingScaffoldProps, 'primary' | 'secondary'> {
   const goOn = { label: 'Continue', onPress: next };
   const pickOne = { label: 'Pick a number', onPress: pick };
@@ -47,7 +63,8 @@ function settledActions(
   }
   if (line.kind === 'ordered' && line.unconfirmed) {
     const onPress = () => check(line.number);
-    return { primary: { label: 'Check order status', onPress }, secondary: pickOne };
+    const checkIt = { label: 'Check order status', loading: checking, onPress };
+    return { primary: checkIt, secondary: pickOne };
   }
   if (line.kind === 'failed') {
     return { primary: { label: 'Try again', onPress: again }, secondary: pickOne };
