@@ -76,6 +76,21 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
   expect(purchases()).toBe(1);
 });
 
+test('leaving a slow purchase does not let a second one through', async ({ page, sandbox }) => {
+  const purchases = countPurchases(page);
+  await sandbox.turn('/faults', { path: PURCHASE, delayMs: 5000 });
+  await reviewOakland(page);
+  await button(page, 'Make it mine').click();
+  await expect.poll(purchases).toBe(1);
+  await button(page, 'Back to available numbers').click();
+  await offer(page, 'Austin').click();
+  await button(page, 'Make it mine').click({ force: true });
+  await page.waitForTimeout(500);
+  expect(purchases()).toBe(1);
+  await button(page, 'Close dialog').click();
+  await expect(shownText(page, /^Setting up your number/)).toBeVisible();
+});
+
 test('a purchase that never arrived stays unconfirmed, and is not sent again', async ({ page }) => {
   const purchases = countPurchases(page);
   await page.route(`**${PURCHASE}`, (route) => route.abort());

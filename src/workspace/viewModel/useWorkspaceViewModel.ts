@@ -31,7 +31,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   const { minimizedCallKey, startingContactCall, ...state } = useStore(core.state);
   const path = usePathname();
   const numberSearch = useNumberDiscoveryController(vizez, core.setters.setFormError);
-  const { busy: confirmingNumber, beginNumberConfirmationBusy } = useNumberConfirmationBusy();
+  const { busy: confirmingNumber, ...confirmation } = useNumberConfirmationBusy();
   const context = { ...core, vizez, bridge, path, numberSearch, confirmingNumber };
 
   const actions = workspaceActions(context);
@@ -63,7 +63,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
     reviewScope,
     reviewSessions: core.reviewSessions,
     ...numberSearch,
-    beginNumberConfirmationBusy,
+    ...confirmation,
     busy: state.busy || confirmingNumber,
     sheetTitle: sheetTitleOf(shownSheet),
     ...setupModals(vizez, path, shownSheet !== null),

@@ -25,10 +25,15 @@ export type NumberClaim = ReturnType<typeof useNumberClaim>;
 type ClaimOptions = {
   /** The order has left the device. It may still fail, or its outcome may be unknown. */
   onConfirmed?: () => void;
+  /** While another page lies over it, the choices are that page's. */
+  inFront?: boolean;
 };
 
 /** A quoted number under review: the name its line is to get, and its purchase. */
-export function useNumberClaim(quote: NumberDiscoveryResult, { onConfirmed }: ClaimOptions = {}) {
+export function useNumberClaim(
+  quote: NumberDiscoveryResult,
+  { onConfirmed, inFront = true }: ClaimOptions = {},
+) {
   const { number } = quote;
   const ports = useConfirmationPorts();
   const { setFormError, updateNumberDraft } = useWorkspaceActions();
@@ -45,7 +50,9 @@ export function useNumberClaim(quote: NumberDiscoveryResult, { onConfirmed }: Cl
     setFormError(null);
     setLabel(hasLine ? '' : 'Personal');
   });
-  useEffect(() => select(number), [number]);
+  useEffect(() => {
+    if (inFront) select(number);
+  }, [number, inFront]);
 
   function celebrate({ status }: NumberOrder) {
     if (!orderNeedsReview(status)) haptics.confirm();
@@ -86,7 +93,10 @@ function shortlistNote({ shortlist }: NumberDiscoveryDraft, claimed: string): st
 function useConfirmationPorts(): ConfirmationPorts {
   const actions = useWorkspaceActions();
   const { purchaseNumber } = useVizezActions();
-  const state = useWorkspaceShallow(({ numberDraft, busy }) => ({ numberDraft, busy }));
+  const state = useWorkspaceShallow(({ numberDraft, busy, buyingNumber }) => ({
+    numberDraft,
+    busy: busy || buyingNumber,
+  }));
   const phone = useVizezShallow((vizez) => ({
     connected: vizez.connected,
     numberAcquisitions: vizez.numberAcquisitions,

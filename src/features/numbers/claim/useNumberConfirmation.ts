@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { track } from '@/telemetry';
 import { quoteDeadline, useNumberActivation, type NumberConfirmationClaim } from '@/workspace';
 import { orderStates } from '../search/orderStates';
@@ -17,12 +17,17 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
   const expired = useDeadlinePassed(deadline);
   const orders = orderStates(vizez.numberAcquisitions, vizez.numberPurchaseChecks);
   const orderExists = orders.has(quote.number);
-  const blocked = blockedReason(quote, { orderExists, expired, connected: vizez.connected });
+  const [orderedHere, setOrderedHere] = useState<string>();
+  const blocked = blockedReason(quote, {
+    orderExists: orderExists && orderedHere !== quote.number,
+    expired,
+    connected: vizez.connected,
+  });
 
-  // A confirmation ends with its screen and its workspace, and leaves neither busy.
+  // A purchase that has been sent outlasts its screen, and another must not be sent beside it.
   const owner = useNumberActivation(vizez.workspaceIdentity, vizez.workspaceActivation);
   const held = useRef<NumberConfirmationClaim | null>(null);
-  useLayoutEffect(() => () => held.current?.release(), [owner]);
+  useLayoutEffect(() => () => held.current?.leave(), [owner]);
 
   async function confirm() {
     if (busy || orderExists || Date.now() >= deadline) return undefined;
@@ -31,6 +36,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
     const claim = ports.beginNumberConfirmationBusy();
     if (!claim) return undefined;
     held.current = claim;
+    setOrderedHere(quote.number);
     track('vizez_onboarding_step', {
       step: 'number_confirmation_started',
       search_mode: ports.numberDraft.mode,
@@ -50,7 +56,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
     busy,
     unorderable: !canOrderNumberQuote(quote),
     blocked,
-    disabled: busy || blocked !== undefined,
+    disabled: busy || orderExists || blocked !== undefined,
     confirm,
   };
 }

@@ -12,11 +12,13 @@ type OfferPageProps = LinePageProps & { quote: NumberDiscoveryResult; nearest: s
 
 /** A free number near the cell, which "Continue" buys. */
 export function OfferPage({ quote, nearest, path, again, pick }: OfferPageProps) {
+  const inFront = useIsFocused();
   const { confirmation, error } = useNumberClaim(quote, {
+    inFront,
     onConfirmed: () => router.replace(stepWithNumber('line', quote.number)),
   });
   // A new offer would end a purchase under way, or take the selection from the picker above.
-  const stale = useIsFocused() && confirmation.expired && !confirmation.busy;
+  const stale = inFront && confirmation.expired && !confirmation.busy;
   const searchAgain = useEffectEvent(again);
   useEffect(() => {
     if (stale) searchAgain();
@@ -33,6 +35,7 @@ export function OfferPage({ quote, nearest, path, again, pick }: OfferPageProps)
     >
       <LineCard line={{ kind: 'offer', quote, nearest }} path={path} onChange={pick} />
       <Note text={nearest} />
+      <Note text={confirmation.expired ? undefined : confirmation.blocked} />
       <Note text={error} role="alert" />
     </LinePage>
   );

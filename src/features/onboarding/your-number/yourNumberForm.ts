@@ -77,7 +77,7 @@ export function createYourNumberForm(stillShown: () => boolean) {
       sending(async () => {
         const verification = await cellService.requestCode({ requestId: randomUUID(), number });
         if (verification.delivery === 'rejected') change({ error: deliveryMessages.rejected });
-        else change({ phase: { kind: 'code', verification } });
+        else change({ phase: { kind: 'code', verification }, code: '' });
       }),
 
     async verify(code: string) {

@@ -40,7 +40,8 @@ export async function purchaseNumber(
       authorize();
       sent = true;
     });
-    if (isStillWanted(context, stillCurrent)) {
+    // Also when its page has gone: the number is bought.
+    if (isStillWanted(context)) {
       showOrder(context, order);
       readAfterCommand(context);
     }
