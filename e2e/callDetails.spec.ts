@@ -2,7 +2,7 @@ import type { Locator, Page, Route } from '@playwright/test';
 import { appLinkHost } from '@/domain';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
-import { answeredCall, callScreen } from './liveCall';
+import { answeredCall, callButton, callScreen } from './liveCall';
 import { button } from './locators';
 import { onPhone, presetPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
@@ -121,6 +121,20 @@ test('a follow-up is added, marked done and reopened', async ({ page }) => {
   await expect(sheet.getByLabel('Follow-up: Send the photos, done')).toBeVisible();
   await button(sheet, 'Undo, reopen follow-up').click();
   await expect(sheet.getByLabel('Follow-up: Send the photos, to do')).toBeVisible();
+});
+
+test('a half-written follow-up outlasts a call from the same person', async ({ page, sandbox }) => {
+  const present = page.waitForResponse('**/v1/devices/presence');
+  const sheet = await openOverConversation(page, 'call-zoe');
+  await present;
+  await button(sheet, 'Add follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('Send the pho');
+  await sandbox.turn('/calls/ring', { from: demoNumber(133), hold: true, silent: true });
+  await callButton(page, 'Answer call').click();
+  await callScreen(page).getByRole('timer').waitFor();
+  await callButton(page, 'End call').click();
+  await expect(callScreen(page)).toBeHidden();
+  await expect(sheet.getByLabel('Follow-up note')).toHaveValue('Send the pho');
 });
 
 test('a follow-up that another tab changed is saved at the second try', async ({

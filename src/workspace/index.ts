@@ -50,7 +50,7 @@ export {
   type SheetRouteEntry,
   type WorkspaceSheet,
 } from './viewModel/sheets';
-export { callReturnPreservesForm } from './navigation/callReturnPreservesForm';
+export { callReturnPreservesForm, usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation } from './navigation/conversationNavigation';
 export { reuseConversation } from './navigation/reuseConversation';
 export type {

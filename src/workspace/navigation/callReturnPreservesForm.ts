@@ -1,7 +1,21 @@
+import { useEffect } from 'react';
 import { rootRoutes } from '@/ui/stacks';
+
+const written = new Set<object>();
+
+/** For a form on a page that the end of a call leaves otherwise. It holds the page once it is written on. */
+export function usePreservedForm(isWritten: boolean): void {
+  useEffect(() => {
+    if (!isWritten) return undefined;
+    const form = {};
+    written.add(form);
+    return () => void written.delete(form);
+  }, [isWritten]);
+}
 
 /** Whether a path shows a form that must not be left only because a call has ended. */
 export function callReturnPreservesForm(path: string): boolean {
+  if (written.size > 0) return true;
   const shown = path.replace(/^\//, '');
   if (/(?:^|\/)call-details\//.test(shown)) return false;
   const [route] = Object.keys(rootRoutes)

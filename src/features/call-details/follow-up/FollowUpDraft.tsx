@@ -4,6 +4,7 @@ import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { useTokens, withdrawRetry } from '@/ui';
+import { usePreservedForm } from '@/workspace';
 import { CardAction, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
 import { Note } from '../kit/sheetTexts';
@@ -31,6 +32,7 @@ export function FollowUpDraft({
 }: FollowUpDraftProps) {
   const { space } = useTokens();
   const [text, setText] = useState(followUp?.text ?? '');
+  usePreservedForm(text !== (followUp?.text ?? ''));
   const { busy, save } = useFollowUpSave(callId, followUp, onSave);
 
   // A second try saves the newest text over the newest revision.

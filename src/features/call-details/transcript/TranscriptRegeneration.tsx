@@ -5,6 +5,7 @@ import { failureMessage, type SyncedCall } from '@/domain';
 import { postCallState } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import { Button, useTokens } from '@/ui';
+import { usePreservedForm } from '@/workspace';
 import { Section } from '../kit/Section';
 import { ActionRow, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
@@ -52,6 +53,7 @@ export function TranscriptRegeneration({
   const [draft, setDraft] = useState(() => firstDraft(call, speakers));
   const [open, setOpen] = useState(false);
   const [notice, setNotice] = useState<string>();
+  usePreservedForm(open);
   const { busy, run } = useOneAtATime();
   if (speakers.length === 0 || !canRegenerate(call)) return null;
 
