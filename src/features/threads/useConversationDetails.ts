@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { conversationPersonName, formatVizezNumber, isNumberName } from '@/domain';
+import { conversationPersonName, formatVizezNumber, isE164Number, isNumberName } from '@/domain';
 import {
   conversationKey,
   indexContactNames,
@@ -35,7 +35,8 @@ export function useConversationDetails(number: string, lineId: string) {
     return {
       name: unnamed ? formatVizezNumber(name) : name,
       /** Shown beside a name that is not the address book's. */
-      separateNumber: unnamed || contactName ? undefined : formatVizezNumber(number),
+      separateNumber:
+        unnamed || contactName || name === number ? undefined : formatVizezNumber(number),
       loading,
       lines,
       activeLine,
@@ -46,7 +47,8 @@ export function useConversationDetails(number: string, lineId: string) {
       detail:
         contact?.organization?.trim() ||
         groups.find(({ numbers }) => numbers.includes(number))?.name,
-      canCallFromLine: connected && Boolean(activeLine?.voice),
+      /** Nobody can call back a sender's name, a short code or a withheld number. */
+      canCallFromLine: connected && Boolean(activeLine?.voice) && isE164Number(number),
     };
   }, [connected, contacts, groups, historyLine, key, lineId, lines, loading, number, storedName]);
 }

@@ -67,6 +67,11 @@ describe('a person’s row', () => {
     expect(rowsWith({ directCalling: false })[1]?.voiceAvailable).toBe(false);
   });
 
+  it.each(['72975', 'HSBC', 'anonymous'])('offers no call to %s', (from) => {
+    const [row] = personRows(peopleOf([text({ from })], []), everyone);
+    expect(row).toMatchObject({ number: from, voiceAvailable: false });
+  });
+
   it('shows a call under way first when asked to', () => {
     const talking = peopleOf([text({ createdAt: noon + 1 })], [call({ status: 'in-progress' })]);
     const live = (liveFirst: boolean) =>

@@ -1,3 +1,4 @@
+import { isE164Number } from '@/domain';
 import type { ProjectedConversation } from '../conversations/conversation';
 import type { PersonThread } from '../conversations/projectPeople';
 import { compactLineIdentity, lineIdentity } from '../lines/lineLabels';
@@ -35,7 +36,8 @@ export const homeRow: (entry: HomeEntry) => HomeRow = perObject((entry: HomeEntr
       line: lineText(compactLineIdentity),
       lineFull: lineText(lineIdentity),
       active: current !== undefined,
-      voiceAvailable: current?.voice === true && entry.directCalling !== false,
+      voiceAvailable:
+        current?.voice === true && entry.directCalling !== false && isE164Number(shown.number),
       unread: unreadCount > 0,
       followUp: entry.followUp,
       now: entry.now,
