@@ -170,6 +170,17 @@ test('a refused read mark is sent again, and a short code’s is never sent', as
   expect(marks.map(({ peer }) => peer)).toEqual([elena, elena, elena]);
 });
 
+test('a failed first reply comes back as it was written', async ({ page, sandbox }) => {
+  const sent = posted(page, '/messages');
+  await sandbox.turn('/texts/receive', { from: stranger, text: 'Hi' });
+  await open(page, stranger);
+  await reply(page, 'Who is this?');
+  await expect(replyField(page)).toHaveValue('');
+  await sandbox.turn('/texts/report', { id: sent[0]?.requestId, status: 'delivery_failed' });
+  await button(page, /^Edit failed message/).click();
+  await expect(replyField(page)).toHaveValue('Who is this?');
+});
+
 test('a new message waits for the stranger’s first text, and ends with their STOP', async ({
   page,
   sandbox,
@@ -206,6 +217,24 @@ test('a new message that was typed on during the send stays open', async ({ page
   await expect(text).toHaveValue('Second');
   await expect(button(page, 'Send message')).toBeEnabled();
   await expect(text).toHaveValue('Second');
+});
+
+test('a new message that was closed during the send is not offered again', async ({ page }) => {
+  const text = page.getByRole('textbox', { name: 'Message text' });
+  await page.goto('/inbox');
+  await button(page, 'New message').click();
+  await page.getByRole('textbox', { name: 'Message recipient' }).fill(elena);
+  await text.fill('Just once');
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/v1/messages', (route) => held.then(() => route.continue()));
+  await button(page, 'Send message').click();
+  await button(page, 'Close dialog').click();
+  await expect(text).toBeHidden();
+  await button(page, 'New message').click();
+  await expect(text).toHaveValue('Just once');
+  release();
+  await expect(text).toHaveValue('');
 });
 
 test('another member’s conversation is guarded, and taken over by sending anyway', async ({

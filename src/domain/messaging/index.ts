@@ -160,6 +160,7 @@ export {
   firstResponseDisclosure,
   prepareSmsReply,
   smsDisclosureVersion,
+  textWithoutDisclosure,
   type PreparedSmsReply,
   type SmsClaimStore,
   type SmsOrigin,

@@ -35,6 +35,14 @@ export interface PreparedSmsReply {
   smsDisclosureVersion?: string;
 }
 
+/** What the owner wrote, without the disclosure put before it; nothing if that can't be told. */
+export function textWithoutDisclosure(sent: PreparedSmsReply): string | undefined {
+  if (!sent.smsDisclosureVersion) return sent.text;
+  const prefix = `${firstResponseDisclosure}\n\n`;
+  const known = sent.smsDisclosureVersion === smsDisclosureVersion && sent.text.startsWith(prefix);
+  return known ? sent.text.slice(prefix.length) : undefined;
+}
+
 /** The text as it may go out, or the reason why it may not. */
 export function prepareSmsReply(request: SmsReplyRequest): PreparedSmsReply {
   const { lineId, from, to, text, messages } = request;

@@ -18,7 +18,7 @@ const TYPING_PAUSE_MS = 300;
 export function useNewMessage() {
   const { checkSmsReply, sendMessage } = useVizezActions();
   const { setBusy, setFormError, close, navigate } = useWorkspaceActions();
-  const { store, setDestination, setMessage } = useComposeDrafts();
+  const { store, setDestination, setMessage, messageRevision } = useComposeDrafts();
   const { destination, message } = useComposeDraft((draft) => draft);
   const busy = useWorkspaceSelector((workspace) => workspace.busy);
   const line = useVizezState(selectActiveLine);
@@ -38,10 +38,12 @@ export function useNewMessage() {
     setBusy(true);
     setFormError(null);
     try {
-      await sendMessage(destination, message);
+      await sendMessage(destination, message, undefined, false, messageRevision());
       const draft = store.get();
-      // The owner may have typed on, or begun another text, while this one was on its way.
-      if (draft.message !== message || draft.destination !== destination) return;
+      // The owner may have typed on, or begun another text, while this one was on its way. Opened
+      // anew, the sheet has no number, and still holds the text that has now been sent.
+      if (draft.message !== message) return;
+      if (stillShown() && draft.destination !== destination) return;
       setMessage('');
       if (!stillShown()) return;
       close();

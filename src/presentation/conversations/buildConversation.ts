@@ -32,6 +32,7 @@ const textEvent = perObject((text: MessageRecord): TextEvent => ({
   media: text.media,
   error: text.error,
   errorCode: text.errorCode,
+  smsDisclosureVersion: text.smsDisclosureVersion,
 }));
 
 export const callEvent: (call: PresentedCall) => CallEvent = perObject((call: PresentedCall) => ({

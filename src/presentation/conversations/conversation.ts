@@ -13,6 +13,7 @@ export type TextEvent = Pick<
   | 'media'
   | 'error'
   | 'errorCode'
+  | 'smsDisclosureVersion'
 > & {
   /** The line's own number. */
   line: string;

@@ -42,11 +42,17 @@ export type ComposeDrafts = ReturnType<typeof createComposeDrafts>;
 export function createComposeDrafts() {
   const store = createStore(emptyDraft);
   const change = (patch: Patch<ComposeDraft>) => patchStore(store, patch);
+  let messageChanges = 0;
 
   return {
     store,
     setDestination: fieldSetter(store, 'destination'),
-    setMessage: fieldSetter(store, 'message'),
+    setMessage(message: string) {
+      messageChanges += 1;
+      change({ message });
+    },
+    /** Another text each time the message is written on. */
+    messageRevision: () => `new message ${messageChanges}`,
     setContactName: fieldSetter(store, 'contactName'),
     setContactNumber: fieldSetter(store, 'contactNumber'),
     setDialCountry: fieldSetter(store, 'dialCountry'),

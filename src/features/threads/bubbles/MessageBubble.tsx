@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { textWithoutDisclosure } from '@/domain';
 import { Pressable } from '@/platform/pressable';
 import type { TextEvent } from '@/presentation';
 import { Enter, Glyph, useTokens } from '@/ui';
@@ -32,7 +33,8 @@ export const MessageBubble = memo(function MessageBubble({
   host,
 }: MessageBubbleProps) {
   const { outgoing, text, media, senderLabel } = message;
-  const restore = footer?.failed && text ? () => host.onRestore(text) : undefined;
+  const written = textWithoutDisclosure(message) ?? text;
+  const restore = footer?.failed && text ? () => host.onRestore(written) : undefined;
   const signature = footer && (
     <MessageSignature footer={footer} senderLabel={senderLabel} outgoing={outgoing} />
   );

@@ -1,9 +1,8 @@
 import {
   failedMessageStatuses,
-  firstResponseDisclosure,
   isSettledMessage,
   smsCarrierOptOutCode,
-  smsDisclosureVersion,
+  textWithoutDisclosure,
   type MessageRecord,
 } from '@/domain';
 import {
@@ -37,14 +36,10 @@ export function outgoingMessage(messages: readonly MessageRecord[], id: string |
   return messages.find((message) => message.id === id && !message.incoming);
 }
 
-/** What the owner wrote, without the disclosure that the service put before it; if that can be told. */
+/** What the owner wrote, if that can be told. */
 export function originalMessageText(message: MessageRecord, saved?: SavedText): string | undefined {
   if (saved?.lineId === message.lineId && saved.recipient === message.to) return saved.text;
-  if (!message.smsDisclosureVersion) return message.text;
-  const prefix = `${firstResponseDisclosure}\n\n`;
-  const known =
-    message.smsDisclosureVersion === smsDisclosureVersion && message.text.startsWith(prefix);
-  return known ? message.text.slice(prefix.length) : undefined;
+  return textWithoutDisclosure(message);
 }
 
 /** Whether a failed text is being, or has been, sent again. */

@@ -1,5 +1,5 @@
-/** A failed text goes beneath whatever has been written since. */
+/** A failed text goes beneath whatever has been written since, unless it is still there itself. */
 export function restoredDraft(draft: string | undefined, text: string): string {
   const written = draft?.trim();
-  return written ? `${written}\n${text}` : text;
+  return written && written !== text ? `${written}\n${text}` : text;
 }
