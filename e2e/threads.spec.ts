@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
+import { homeRow } from './home';
+import { answeredCall, callButton, callScreen } from './liveCall';
 import { button } from './locators';
 import { onPhone } from './phone';
 import { posted } from './posted';
@@ -168,6 +170,40 @@ test('a refused read mark is sent again, and a short code’s is never sent', as
   await sandbox.turn('/texts/receive', { from: elena, text: 'One more' });
   await expect.poll(() => marks[2]?.messageIds).toHaveLength(1);
   expect(marks.map(({ peer }) => peer)).toEqual([elena, elena, elena]);
+});
+
+test('a text that comes behind a call stays unread until the call has left the screen', async ({
+  page,
+  sandbox,
+}) => {
+  const marks = posted(page, '/v1/conversations/read');
+  const ofElena = () => marks.filter(({ peer }) => peer === elena).length;
+  await answeredCall({ page, sandbox });
+  await button(page, 'Minimize call').click();
+  await homeRow(page, 'Elena Moretti').click();
+  await expect.poll(ofElena).toBe(1);
+  await button(page, /^Return to call/).click();
+  await sandbox.turn('/texts/receive', { from: elena, text: 'Behind the call' });
+  await expect(bubble(page, 'Behind the call')).toBeAttached();
+  await callButton(page, 'End call').click();
+  await expect(callScreen(page)).toBeHidden();
+  expect(ofElena()).toBe(1);
+  await page.goBack();
+  await expect.poll(ofElena).toBe(2);
+});
+
+test('a short code’s texts are still read after a restart', async ({ page, sandbox }) => {
+  await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 4821' });
+  const row = (unread: string) => button(page, `Open conversation with 72975${unread}`);
+  await page.goto('/inbox');
+  await row(', unread').click();
+  await timelineShown(page);
+  await page.goBack();
+  await expect(row('')).toBeVisible();
+  await page.reload();
+  await expect(row('')).toBeVisible();
+  await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 1111' });
+  await expect(row(', unread')).toBeVisible();
 });
 
 test('a failed first reply comes back as it was written', async ({ page, sandbox }) => {

@@ -66,6 +66,7 @@ export {
 } from './keys/favorites';
 export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
+export { readSenderReads, saveSenderReads } from './keys/senderReads';
 
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 

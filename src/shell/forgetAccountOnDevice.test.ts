@@ -85,8 +85,8 @@ test('every kind of key goes, and those of an account with a longer id stay', as
       `vizez-contact-resync:${accountId}:connection`,
       `vizez-onboarding-v1:${accountId}`,
       `vizez-onboarding-v2:${accountId}`,
-      ...['favorites', 'favorites_reviewed', 'contact_matches_reviewed'].flatMap((kind) =>
-        scopes.map((scope) => `vizez_${kind}_${scope}`),
+      ...['favorites', 'favorites_reviewed', 'contact_matches_reviewed', 'sender_reads'].flatMap(
+        (kind) => scopes.map((scope) => `vizez_${kind}_${scope}`),
       ),
     ];
   }

@@ -67,6 +67,7 @@ export {
   useInboxFilter,
   useInboxSelector,
   useInboxState,
+  useSenderReads,
 } from './inbox/InboxStateProvider';
 export {
   selectAllLines,

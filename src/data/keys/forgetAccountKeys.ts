@@ -4,6 +4,7 @@ import { forgetContactResync, isAccountContactResyncKey } from './contactResync'
 import { forgetContactSharingAnswers, isAccountContactSharingKey } from './contactSharing';
 import { forgetFavoriteScopes, isAccountFavoritesKey } from './favorites';
 import { forgetMatchReviews, isAccountMatchReviewKey } from './matchReviews';
+import { forgetSenderReads, isAccountSenderReadsKey } from './senderReads';
 
 /** Somebody who keeps keys of an account in the key-value store. */
 export type AccountKeyOwner = {
@@ -20,6 +21,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
   },
   { forget: forgetContactSharingAnswers, keysOf: isAccountContactSharingKey },
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },
+  { forget: forgetSenderReads, keysOf: isAccountSenderReadsKey },
 ];
 
 /** Stops the writes of an account's keys at once, and deletes them when those in flight have landed. */

@@ -35,11 +35,11 @@ function refusal(message: string): ConversationReadError {
 }
 
 /** The marker after the owner has read the given texts. */
-function advancedRead(
+export function advancedRead(
   lineId: string,
   peer: string,
   texts: readonly MessageRecord[],
-  current: ConversationRead | undefined,
+  current?: ConversationRead,
 ): ConversationRead {
   const through = texts.reduce((latest, { createdAt }) => Math.max(latest, createdAt), 0);
   const newest = texts.filter(({ createdAt }) => createdAt === through).map(({ id }) => id);

@@ -86,6 +86,7 @@ export {
 } from './channelThread';
 export { conversationKey, normalizeConversationNumber } from './conversationKey';
 export {
+  advancedRead,
   ConversationRead,
   ConversationReadError,
   ConversationReadRequest,

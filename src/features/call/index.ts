@@ -15,5 +15,6 @@ export {
 export { END_NOT_CONFIRMED, useDisconnectedCallEnd } from './model/useDisconnectedCallEnd';
 export { HomeNoticeOverlay, WorkspaceNoticeSlot } from './notice/WorkspaceNoticeSlot';
 export { CallRequestPanel } from './request/CallRequestPanel';
+export { useCoveredByCall } from './screen/callCover';
 export { transcriptTurnAccessibilityLabel, TurnCard } from './transcript/TurnCard';
 export { useTurnPalette, type TurnPalette } from './transcript/turnPalette';

@@ -2,12 +2,13 @@ import { useIsFocused } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCoveredByCall } from '@/features/call';
 import { ContactReviewLayoutContext, useThreadCovered } from '@/features/call-details';
 import { useFocusedKeyboard as useThreadKeyboard } from '@/platform/focusedKeyboard';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { KeyboardSticky, SnackbarHost, T, ThreadComposerDock, useTokens } from '@/ui';
-import { useInboxActions, useWorkspaceSelector } from '@/workspace';
+import { useInboxActions } from '@/workspace';
 import { restoredDraft } from './reply/restoredDraft';
 import { ThreadComposer } from './reply/ThreadComposer';
 import { ThreadSyncStatus } from './ThreadSyncStatus';
@@ -89,9 +90,7 @@ function BlockedThreadNotice() {
 /** The app's own place for snackbars lies on the composer, and behind an open keyboard. */
 function ThreadSnackbars({ above, safeBottom }: { above: number; safeBottom: number }) {
   const focused = useIsFocused();
-  const behindCall = useWorkspaceSelector(
-    ({ vizez, callMinimized }) => vizez.activeCall !== null && !callMinimized,
-  );
+  const behindCall = useCoveredByCall();
   if (!focused || behindCall) return null;
   return (
     <KeyboardSticky offset={safeBottom} style={[StyleSheet.absoluteFill, { bottom: above }]}>

@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isE164Number } from '@/domain';
+import { advancedRead, isE164Number } from '@/domain';
+import { useCoveredByCall } from '@/features/call';
 import { useAppActive } from '@/platform/foreground';
 import { unreadMessages, type ProjectedConversation } from '@/presentation';
 import {
   selectHomeContext,
   useInboxActions,
   useInboxSelector,
+  useSenderReads,
   useVizezActions,
   useVizezState,
   useVizezStore,
@@ -21,16 +23,24 @@ export function useReadMarking(
 ) {
   const phone = useVizezStore();
   const { markConversationRead } = useVizezActions();
-  const { setReadConversations } = useInboxActions();
+  const { setReadConversations, markSenderRead } = useInboxActions();
   const readLists = useInboxSelector((session) => session.readConversations);
+  const senderReads = useSenderReads();
   const connected = useVizezState((vizez) => vizez.connected);
-  const inView = useAppActive() && focused && connected;
+  const covered = useCoveredByCall();
+  const inView = useAppActive() && focused && !covered && connected;
 
   const markRead = useEffectEvent(() => {
     const { reads } = selectHomeContext(phone.get());
     for (const conversation of conversations) {
       const { key, lineId, number, incoming } = conversation;
-      const unread = unreadMessages(conversation, reads.get(key), readLists[key]);
+      const marker = reads.get(key) ?? senderReads.get(key);
+      const unread = unreadMessages(conversation, marker, readLists[key]);
+      // The service keeps no marker for a short code, and would refuse one.
+      if (!isE164Number(number)) {
+        if (unread > 0) markSenderRead(advancedRead(lineId, number, incoming)).catch(() => {});
+        continue;
+      }
       if (key !== selectedKey && unread === 0) continue;
       const marked = new Set(readLists[key]);
       const ids = incoming.map(({ id }) => id);
@@ -38,8 +48,6 @@ export function useReadMarking(
       if (newIds.length === 0) continue;
 
       setReadConversations((lists) => ({ ...lists, [key]: ids }));
-      // The service keeps no marker for a short code; its refusal would make the texts unread again.
-      if (!isE164Number(number)) continue;
       markConversationRead(lineId, number, newIds).catch(() =>
         setReadConversations(({ [key]: _refused, ...others }) => others),
       );

@@ -21,7 +21,7 @@ export function unreadMessages(
   readIds?: readonly string[],
 ): number {
   let count = 0;
-  // A short code never gets a marker, so all of its texts are in this list.
+  // The list may name every text of the conversation.
   const readHere = readIds && new Set(readIds);
   // From the newest back to the marker: years of texts lie before it.
   for (let place = incoming.length - 1; place >= 0; place -= 1) {

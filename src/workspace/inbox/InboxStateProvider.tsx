@@ -23,9 +23,10 @@ export function InboxStateProvider({
     () => ({ ...kept.show(namespace), hasUnsavedDrafts: kept.hasUnsavedDrafts }),
     [kept, namespace],
   );
-  const { drafts } = inbox;
+  const { drafts, senderReads } = inbox;
   useEffect(() => (namespace ? drafts.hydrate(namespace) : undefined), [drafts, namespace]);
   useEffect(() => reportSaveFailures(drafts), [drafts]);
+  useEffect(() => void senderReads.load().catch(() => {}), [senderReads]);
   return <InboxContext value={inbox}>{children}</InboxContext>;
 }
 
@@ -56,6 +57,8 @@ export const useInboxFilter = () => useInboxSelector((session) => session.filter
 export const useInboxQuery = () => useInboxSelector((session) => session.query);
 export const useInboxActions = () => useInbox().actions;
 export const useUnsavedConversationDrafts = () => useInbox().hasUnsavedDrafts;
+
+export const useSenderReads = () => useStore(useInbox().senderReads.store);
 
 export function useDraftStatus() {
   const { drafts, namespace } = useInbox();

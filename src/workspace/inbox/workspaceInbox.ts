@@ -2,8 +2,9 @@ import { draftStorage } from '@/data';
 import type { HomeFilter } from '@/presentation';
 import { createStore, fieldSetter } from '@/state';
 import { createConversationDrafts } from './conversationDrafts';
+import { createSenderReads } from './senderReads';
 
-/** What of an account's inbox outlives a screen. None of it is stored. */
+/** What of an account's inbox outlives a screen. None of this is stored. */
 export type InboxSession = {
   query: string;
   filter: HomeFilter;
@@ -25,6 +26,7 @@ export function createWorkspaceInbox(namespace: string) {
     lastSubmittedMessage: null,
   });
   const drafts = createConversationDrafts(draftStorage);
+  const senderReads = createSenderReads(namespace);
   const announced = new Map<string, string>();
   const boundMessageDraft = (key: string) => drafts.store.get().messageIds[key] || undefined;
 
@@ -32,6 +34,8 @@ export function createWorkspaceInbox(namespace: string) {
     setQuery: fieldSetter(session, 'query'),
     setFilter: fieldSetter(session, 'filter'),
     setReadConversations: fieldSetter(session, 'readConversations'),
+    /** For a sender whom the service keeps no marker for. */
+    markSenderRead: senderReads.mark,
     setExpandedCallId: fieldSetter(session, 'expandedCallId'),
     setLastSubmittedMessage: fieldSetter(session, 'lastSubmittedMessage'),
     /** True once for each status of the text last submitted. */
@@ -52,7 +56,7 @@ export function createWorkspaceInbox(namespace: string) {
     clearDraftIfUnchanged: (key: string, revision: number) =>
       drafts.clearIfUnchanged(namespace, key, revision),
   };
-  return { namespace, session, drafts, actions };
+  return { namespace, session, drafts, senderReads, actions };
 }
 
 export const KEPT_INBOX_LIMIT = 6;

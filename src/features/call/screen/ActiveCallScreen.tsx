@@ -5,6 +5,7 @@ import { useLatestHandler } from '@/state';
 import { callReturnPreservesForm, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import type { CallView } from '../model/callView';
 import { useCallView } from '../model/useCallView';
+import { useReportCallCover } from './callCover';
 import { CallSurface } from '../surface/CallSurface';
 import { frameActions, spentCallActions, type OwnEnd } from './frameActions';
 import { endedWell } from './shownCall';
@@ -30,6 +31,8 @@ export function ActiveCallScreen() {
       return;
     openConversation(conversation.number, conversation.lineId, conversation.callId);
   });
+
+  useReportCallCover(Boolean(shown.beat ?? (current && !minimized)));
 
   const currentKey = useLatestHandler(() => current?.view.key);
   const notify = (failure: unknown) =>

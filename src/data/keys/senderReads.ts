@@ -1,0 +1,32 @@
+import { z } from 'zod';
+import { ConversationRead, parsedJson } from '@/domain';
+import { accountScopePrefix, createScopeForgetting } from '../storage/scopeForgetting';
+import { workspaceCacheStore } from '../storage/workspaceCacheStore';
+
+const readsKey = (scope: string) => `vizez_sender_reads_${scope}`;
+
+const Reads = z.array(ConversationRead);
+const forgetting = createScopeForgetting();
+
+/** How far short codes and named senders are read. The service takes no marker for them. */
+export async function readSenderReads(scope: string): Promise<readonly ConversationRead[]> {
+  await forgetting.settled(scope);
+  forgetting.admit(scope);
+  const stored = await workspaceCacheStore.getItem(readsKey(scope));
+  return Reads.safeParse(parsedJson(stored ?? '')).data ?? [];
+}
+
+export async function saveSenderReads(
+  scope: string,
+  reads: readonly ConversationRead[],
+): Promise<void> {
+  if (forgetting.refused(scope)) return;
+  await workspaceCacheStore.setItem(readsKey(scope), JSON.stringify(reads));
+}
+
+export const forgetSenderReads = forgetting.forget;
+
+export function isAccountSenderReadsKey(accountId: string, identity: string) {
+  return (key: string): boolean =>
+    key === readsKey(identity) || key.startsWith(readsKey(accountScopePrefix(accountId)));
+}
