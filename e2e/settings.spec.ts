@@ -38,10 +38,13 @@ test('what a visit to Personal offers still works on the way back', async ({ pag
   const takeOffList = async (name: RegExp) => {
     await button(page, /^Recording, /).click();
     await button(page, name).click();
-    await Promise.all([answerOf(page, saved), menuItem(page, 'Remove from').click()]);
+    await menuItem(page, 'Remove from').click();
+    await undo.waitFor();
     await pressBack(page);
     await expect(button(page, /^Recording, /)).toBeVisible();
   };
+  // However slow the machine is, the notice is still there.
+  await presetPhone(page, { readingMs: 60_000 });
   await page.goto('/inbox');
   await showAccount(page, 'Lindqvist family');
   await openSettings(page, 'recording');

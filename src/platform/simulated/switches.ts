@@ -17,6 +17,8 @@ export type Switches = {
   /** Whether calls may ring over the whole screen. */
   fullScreenCalls: boolean;
   doNotDisturb: 'active' | 'inactive' | 'unknown';
+  /** How long a notice stays at least, as the owner may ask of the system. */
+  readingMs: number;
 
   deviceId: string;
   manufacturer: string;
@@ -68,6 +70,7 @@ export const initialSwitches = (): Switches => ({
   promptMs: 0,
   fullScreenCalls: true,
   doNotDisturb: 'inactive',
+  readingMs: 0,
   deviceId: `simulated-${Math.random().toString(36).slice(2, 12)}`,
   manufacturer: 'Google',
   simMccMnc: null,
