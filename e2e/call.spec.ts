@@ -53,6 +53,64 @@ test('a contact’s call is answered, worked and ended into its conversation', a
   await expect(callScreen(page)).toBeHidden();
 });
 
+test('a second tap where Answer was leaves the call live', async ({ page, sandbox }) => {
+  await ring({ page, sandbox }, { from: '+12025550164', silent: true });
+  const answer = (await callButton(page, 'Answer call').boundingBox())!;
+  const place = [answer.x + 60, answer.y + answer.height / 2] as const;
+  await page.touchscreen.tap(...place);
+  // In the very drawing that brings End, however slow the machine is.
+  const reached = await page.evaluate(async ([x, y]) => {
+    const end = () => document.querySelector('[aria-label="End call"]');
+    while (!end()) await new Promise(requestAnimationFrame);
+    return end()!.contains(document.elementFromPoint(x, y));
+  }, place);
+  expect(reached).toBe(false);
+  await callButton(page, 'End call').press('Enter');
+  await expect(callScreen(page)).toBeHidden();
+});
+
+const smallWindows = [
+  { width: 915, height: 412 },
+  { width: 800, height: 360 },
+  { width: 360, height: 640 },
+  { width: 320, height: 640 },
+];
+
+test('a small or turned window shows the caller, the warning and the buttons', async ({
+  page,
+  sandbox,
+}) => {
+  const wish = { from: '+12025550164', known: true, silent: true };
+  await ring({ page, sandbox }, { ...wish, stirShaken: { attestation: 'C', validated: false } });
+  const whole = { ratio: 0.99 };
+  const name = callScreen(page).getByRole('heading', { name: 'Tom Okafor' });
+  for (const size of smallWindows) {
+    await page.setViewportSize(size);
+    await expect(name).toBeInViewport(whole);
+    await expect(said(page, /^Caller ID failed the carrier's check/)).toBeInViewport(whole);
+    await expect(callButton(page, 'Answer call')).toBeInViewport(whole);
+  }
+  await callButton(page, 'Answer call').click();
+  for (const size of smallWindows) {
+    await page.setViewportSize(size);
+    await expect(name).toBeInViewport(whole);
+    await expect(callButton(page, 'End call')).toBeInViewport(whole);
+  }
+});
+
+test('the question stays in view while its answer is typed', async ({ page, sandbox }) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await callButton(page, 'Reply').click();
+  const field = page.getByLabel('Message for assistant to say');
+  for (const height of [915, 640]) {
+    await page.setViewportSize({ width: 360, height });
+    await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 260 }));
+    await expect(said(page, /^Needs you: /)).toBeInViewport({ ratio: 0.99 });
+    await expect(field).toBeFocused();
+    expect((await field.boundingBox())!.y).toBeLessThan(height - 260);
+  }
+});
+
 test('the owner replies through the assistant', async ({ page, sandbox }) => {
   await screenedCall({ page, sandbox }, { room: false });
   await expect(page.getByRole('heading', { name: /^Dana Whitfield · Ridgeway/ })).toBeVisible();
@@ -85,6 +143,19 @@ test('the owner listens, is refused once, joins and is introduced', async ({ pag
   await expect(said(page, /^So far: Your bike needs new brake pads/)).toBeVisible();
   await expect(said(page, 'Assistant left · notes saved')).toBeVisible();
   await expect(callSwitch(page, 'Mute')).not.toBeChecked();
+});
+
+test('a phone that rings on can be joined after its microphone was refused', async ({
+  page,
+  sandbox,
+}) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await setPhone(page, { microphone: 'blocked' });
+  await callButton(page, 'Join').click();
+  await expect(callScreen(page).getByRole('alert')).toContainText('microphone access');
+  await setPhone(page, { microphone: 'granted' });
+  await callButton(page, 'Join').click();
+  await callScreen(page).getByRole('timer').waitFor();
 });
 
 test('an invitation is answered from the call’s details', async ({ page, sandbox }) => {

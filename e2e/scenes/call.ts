@@ -91,6 +91,7 @@ export const scenes: Scene[] = [
     async steps({ page }) {
       await page.getByRole('button', { name: 'Reply', exact: true }).click();
       await page.getByLabel('Message for assistant to say').fill('Keep them, I like that green');
+      await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
     },
   },
 ];

@@ -10,6 +10,9 @@ export const restOfRow = { flex: 1, minWidth: 0 } satisfies ViewStyle;
 /** Takes the height that is left, however high its content is. */
 export const restOfColumn = { flex: 1, minHeight: 0 } satisfies ViewStyle;
 
+/** The same within a scroller, where a length in per cent would mean its content's. */
+export const restOfScroller = { flexGrow: 1, flexShrink: 1, flexBasis: 0 } satisfies ViewStyle;
+
 /** As high as its content, or lower where the room runs out. */
 export const shrinking = { flexGrow: 0, flexShrink: 1, minHeight: 0 } satisfies ViewStyle;
 

@@ -19,17 +19,20 @@ const PER_ROW = 3;
 type CallControlsProps = {
   controls: readonly LiveControl[];
   end?: { label: string; onPress(): void };
+  /** Touches pass by the end button. A key or a screen reader still presses it. */
+  endHeldBack?: boolean;
   compact: boolean;
 };
 
 /** The grid of a live call above its end button. A new word in the transcript doesn't redraw it. */
-export function CallControls({ controls, end, compact }: CallControlsProps) {
+export function CallControls({ controls, end, endHeldBack, compact }: CallControlsProps) {
   const onEnd = useLatestHandler(() => end?.onPress());
   return (
     <ControlGrid
       controls={controls}
       contentKey={controlsKey(controls)}
       endLabel={end?.label}
+      endHeldBack={endHeldBack}
       compact={compact}
       onPress={useControlPress(controls)}
       onEnd={onEnd}
@@ -51,10 +54,11 @@ type ControlGridProps = Omit<CallControlsProps, 'end'> & {
 const showsTheSame = (one: ControlGridProps, other: ControlGridProps) =>
   one.contentKey === other.contentKey &&
   one.endLabel === other.endLabel &&
+  one.endHeldBack === other.endHeldBack &&
   one.compact === other.compact;
 
 const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
-  const { controls, endLabel, compact, onPress, onEnd } = props;
+  const { controls, endLabel, endHeldBack, compact, onPress, onEnd } = props;
   const tokens = useTokens();
   const rows = [controls.slice(0, PER_ROW), controls.slice(PER_ROW)].filter(({ length }) => length);
   return (
@@ -94,7 +98,7 @@ const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
           size={compact ? 72 : 96}
           glyphSize={compact ? 28 : 32}
           onPress={onEnd}
-          style={{ width: compact ? 168 : 200 }}
+          style={{ width: compact ? 168 : 200, pointerEvents: endHeldBack ? 'none' : 'auto' }}
         />
       ) : null}
     </View>

@@ -127,6 +127,8 @@ function ReplyField({ reply, autoFocus, outlined }: ReplyFieldProps) {
         editable={!busy}
         autoFocus={autoFocus}
         returnKeyType="send"
+        // In landscape a phone would else cover the question with a field of its own.
+        disableFullscreenUI
         onSubmitEditing={sendTyped}
         style={[type.body, restOfRow, { alignSelf: 'stretch', color: colors.label }]}
       />

@@ -4,7 +4,7 @@ import { Pressable } from '@/platform/pressable';
 import { latestTurns, rightNow } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { Enter, Glyph, T, useTokens } from '@/ui';
-import { restOfColumn, row, yielding } from '../boxes';
+import { restOfScroller, row, yielding } from '../boxes';
 import { CallKeypad } from '../controls/CallKeypad';
 import { isRequestStage, type CallBodyKind } from '../model/surfaceKinds';
 import { PinnedSoFar } from '../recent/PinnedSoFar';
@@ -21,7 +21,7 @@ type BodyProps = SurfaceProps & { kind: CallBodyKind };
 const RECENT_TURNS = 4;
 
 /** However little room is left, it holds the way to the whole transcript. */
-const fitted = { ...restOfColumn, minHeight: 24 };
+const fitted = { ...restOfScroller, minHeight: 24 };
 
 const heights: Record<CallBodyKind, ViewStyle> = {
   none: {},
@@ -45,7 +45,7 @@ export function CallBodySection(props: BodyProps) {
         <Enter
           key={kind}
           animate={kind !== firstKind}
-          style={(!scrollsAsOne || kind === 'keypad') && heights[kind]}
+          style={(!scrollsAsOne || kind === 'keypad' || kind === 'recent') && heights[kind]}
         >
           <CallBody {...props} />
         </Enter>

@@ -19,6 +19,7 @@ import { RequestProgress } from '../request/RequestProgress';
 import { WavyProgress } from '../request/WavyProgress';
 import { RingingHero } from '../ringing/RingingHero';
 import { CallBodySection } from './CallBodySection';
+import type { CallLayout } from './callLayout';
 import { DragArea } from './DragArea';
 import { Scroller } from './Scroller';
 import { ScrollingColumn } from './ScrollingColumn';
@@ -51,17 +52,18 @@ export function CallContent({ drag, endedAt, ...surface }: CallContentProps) {
       drag={layout.constrained ? undefined : drag}
       style={{ gap: space.md, paddingTop: space.sm, paddingBottom: space.xs }}
     >
-      <CallHead view={view} stacked={layout.stacked} endedAt={endedAt} />
+      <CallHead view={view} layout={layout} endedAt={endedAt} />
     </DragArea>
   );
-  const facts = <RequestFacts view={view} scrolls={kind === 'recent'} />;
+  const facts = <RequestFacts view={view} layout={layout} scrolls={kind === 'recent'} />;
   const body = <CallBodySection {...surface} kind={kind} />;
 
   if (layout.constrained) {
-    const follows = (kind === 'turns' || kind === 'latest') && view.turns.length > 0;
+    // Only who has asked for the transcript would rather see its end than who is speaking.
+    const follows = ui.expanded && kind === 'turns' && view.turns.length > 0;
     return (
       <ScrollingColumn style={column} news={ui.error} follows={follows}>
-        {head}
+        {!layout.typing && head}
         {facts}
         {body}
       </ScrollingColumn>
@@ -94,18 +96,20 @@ function bodyKind({ view, ui, layout }: SurfaceProps): CallBodyKind {
     tight: layout.tight,
     hasSummary: rightNow(view.turns) !== undefined,
     transcriptShown: ui.showTranscript && view.recording.transcript,
-    fitsTurns: !layout.constrained,
+    // A request has more to say, which a low window scrolls to.
+    fitsTurns: !layout.constrained || view.stage !== 'request',
     transcriptHidden: !ui.showTranscript,
   });
 }
 
-type CallHeadProps = { view: CallView; stacked: boolean; endedAt?: number };
+type CallHeadProps = { view: CallView; layout: CallLayout; endedAt?: number };
 
-function CallHead({ view, stacked, endedAt }: CallHeadProps) {
+function CallHead({ view, layout: { stacked, constrained }, endedAt }: CallHeadProps) {
   const live = view.stage === 'live';
   const hasStatus = !live || view.assistant === 'on' || view.endUnconfirmed;
   const hasWaveform =
     live &&
+    !constrained &&
     !view.pinned &&
     view.recording.transcript &&
     view.turns.some(({ startMs }) => startMs !== undefined);
@@ -120,8 +124,10 @@ function CallHead({ view, stacked, endedAt }: CallHeadProps) {
   );
 }
 
+type RequestFactsProps = { view: CallView; layout: CallLayout; scrolls: boolean };
+
 /** Why the assistant asks, and what it knows. `scrolls`: the body fits itself to what they leave. */
-function RequestFacts({ view, scrolls }: { view: CallView; scrolls: boolean }) {
+function RequestFacts({ view, layout: { constrained, typing }, scrolls }: RequestFactsProps) {
   const { space } = useTokens();
   const { stage, assistantTask, request, context } = view;
   // Who listens hears the facts, and needs only a warning.
@@ -131,12 +137,15 @@ function RequestFacts({ view, scrolls }: { view: CallView; scrolls: boolean }) {
   const trust = asked || context.trust?.tone === 'caution' ? context.trust : undefined;
   if (!isRequestStage(stage) || !(working || request?.reason || facts.length || trust)) return null;
 
+  // A warning that had to be scrolled to would come too late, except for who already replies.
+  const warnsFirst = constrained && !typing && trust?.tone === 'caution';
   const list = (
     <View style={{ gap: space.md, paddingVertical: space.xs }}>
+      {warnsFirst && <CallContextCard facts={[]} trust={trust} />}
       {working && <WavyProgress label="Your assistant is working on the call" />}
       {request?.reason ? <RequestProgress reason={request.reason} plain={!assistantTask} /> : null}
-      <CallContextCard facts={facts} trust={trust} />
+      <CallContextCard facts={facts} trust={warnsFirst ? undefined : trust} />
     </View>
   );
-  return scrolls ? <Scroller style={yielding}>{list}</Scroller> : list;
+  return scrolls && !constrained ? <Scroller style={yielding}>{list}</Scroller> : list;
 }

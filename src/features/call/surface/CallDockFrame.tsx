@@ -1,7 +1,8 @@
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { formatVizezNumber } from '@/domain';
 import { speakerInSentence } from '@/presentation';
 import { Enter, T, useTokens } from '@/ui';
+import { restOfRow, shrinking } from '../boxes';
 import { CallControls } from '../controls/CallControls';
 import { CallRecordingAction } from '../controls/CallRecordingAction';
 import { EndedDock, type CallEnding } from '../controls/EndedDock';
@@ -12,18 +13,24 @@ import { RequestActions } from '../request/RequestActions';
 import { RingingActions } from '../ringing/RingingActions';
 import { CallNotices } from './CallNotices';
 import type { SurfaceProps } from './surfaceProps';
+import { useEndHeldBack } from './useEndHeldBack';
 
 type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 
 /** The bottom of the call: everything that can be pressed in a hurry. */
 export function CallDockFrame(props: DockProps) {
   const { space } = useTokens();
-  const { view, actions, ui, dock } = props;
+  const { view, actions, ui, layout, dock } = props;
+  const endHeldBack = useEndHeldBack(dock);
   const amongControls = dock === 'live' && !ui.keypad;
   const offersRecording = view.stage !== 'ended' && view.recording.canChange && !amongControls;
   return (
-    <View
-      style={{
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={layout.sideways ? restOfRow : shrinking}
+      contentContainerStyle={{
+        flexGrow: 1,
+        justifyContent: 'center',
         gap: space.md,
         paddingHorizontal: space.lg,
         paddingTop: space.md,
@@ -40,13 +47,15 @@ export function CallDockFrame(props: DockProps) {
           onSend={actions.reply}
         />
       )}
-      <Enter key={dock} style={{ gap: space.xs }}>
-        {offersRecording && (
-          <CallRecordingAction control={ui.controls.find(({ id }) => id === 'recording')} />
-        )}
-        <CallDock {...props} />
-      </Enter>
-    </View>
+      {!layout.typing && (
+        <Enter key={dock} style={{ gap: space.xs }}>
+          {offersRecording && (
+            <CallRecordingAction control={ui.controls.find(({ id }) => id === 'recording')} />
+          )}
+          <CallDock {...props} endHeldBack={endHeldBack} />
+        </Enter>
+      )}
+    </ScrollView>
   );
 }
 
@@ -55,7 +64,9 @@ function replyRemote({ assistantTask, remoteName }: CallView): string {
   return (assistantTask && formatVizezNumber(remoteName)) || speakerInSentence(remoteName);
 }
 
-function CallDock({ view, ui, layout: { compact }, dock, ended }: DockProps) {
+function CallDock(props: DockProps & { endHeldBack: boolean }) {
+  const { view, ui, dock, ended, endHeldBack } = props;
+  const { compact } = props.layout;
   switch (dock) {
     case 'ring':
       return (
@@ -78,6 +89,7 @@ function CallDock({ view, ui, layout: { compact }, dock, ended }: DockProps) {
         <CallControls
           controls={dock === 'live' && !ui.keypad ? ui.controls : []}
           end={{ label: view.stage === 'introducing' ? 'Leave call' : 'End call', onPress: ui.end }}
+          endHeldBack={endHeldBack}
           compact={compact || ui.keypad}
         />
       );

@@ -3,12 +3,12 @@ import Animated from 'react-native-reanimated';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { useLatestHandler } from '@/state';
 import { useTokens } from '@/ui';
-import { restOfColumn } from '../boxes';
+import { restOfColumn, restOfRow } from '../boxes';
 import type { CallEnding } from '../controls/EndedDock';
 import { CallTopBar } from '../header/CallTopBar';
 import type { CallView } from '../model/callView';
 import type { CallViewActions } from '../model/callViewActions';
-import { dockFor } from '../model/surfaceKinds';
+import { dockFor, isRequestStage } from '../model/surfaceKinds';
 import { useCallSurface, type CallSheetName } from '../model/useCallSurface';
 import { CallPoster } from '../poster/CallPoster';
 import { callPoster } from '../poster/posterPaint';
@@ -35,6 +35,9 @@ type CallSurfaceProps = {
   endedAt?: number;
 };
 
+/** Holds the top bar and a name, however much the dock has to show. */
+const LEAST_HEIGHT = 160;
+
 const stagesWithRecordingMark = ['request', 'listening', 'introducing', 'live'];
 
 /** One call, full-screen: its poster, who is on it, what is said, and the actions under the thumb. */
@@ -51,8 +54,9 @@ export function CallSurface({
   endedAt,
 }: CallSurfaceProps) {
   const { colors, space } = useTokens();
-  const layout = useCallLayout();
   const ui = useCallSurface(view, actions, initialSheet, initialExpanded);
+  const layout = useCallLayout(ui.replyOpen && isRequestStage(view.stage));
+  const { top, bottom, left, right } = layout.insets;
   const draggable = !layout.constrained && view.stage !== 'ended';
   const { drag, dragged } = useDragToMinimize(draggable, onMinimize);
   const dock = dockFor(view.stage, { beat: ended !== undefined });
@@ -90,22 +94,25 @@ export function CallSurface({
           <Animated.View
             style={[
               restOfColumn,
-              { alignSelf: 'center', width: '100%', maxWidth: 640 },
-              { paddingTop: layout.insets.top + space.xs },
-              { paddingBottom: Math.max(layout.insets.bottom, space.sm) },
+              { alignSelf: 'center', width: '100%' },
+              layout.sideways ? { flexDirection: 'row' } : { maxWidth: 640 },
+              { paddingTop: top + space.xs, paddingLeft: left, paddingRight: right },
+              { paddingBottom: layout.typing ? space.sm : Math.max(bottom, space.sm) },
               dragged,
             ]}
           >
-            <CallTopBar
-              line={view.line}
-              recording={view.recording.audio && stagesWithRecordingMark.includes(view.stage)}
-              stacked={layout.stacked}
-              onMinimize={minimize}
-              onMore={dock === 'request' ? openMore : undefined}
-            />
-            <PosterTurns value="poster">
-              <CallContent {...surface} drag={drag} endedAt={endedAt} />
-            </PosterTurns>
+            <View style={layout.sideways ? restOfRow : [restOfColumn, { minHeight: LEAST_HEIGHT }]}>
+              <CallTopBar
+                line={view.line}
+                recording={view.recording.audio && stagesWithRecordingMark.includes(view.stage)}
+                stacked={layout.stacked}
+                onMinimize={minimize}
+                onMore={dock === 'request' ? openMore : undefined}
+              />
+              <PosterTurns value="poster">
+                <CallContent {...surface} drag={drag} endedAt={endedAt} />
+              </PosterTurns>
+            </View>
             <CallDockFrame {...surface} dock={dock} ended={ended} />
           </Animated.View>
         </AboveKeyboard>

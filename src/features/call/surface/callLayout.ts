@@ -1,27 +1,46 @@
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets, type EdgeInsets } from 'react-native-safe-area-context';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { useFontScale } from '@/ui';
 
 export type CallLayout = {
+  /** The dock stands beside the rest: the window is too low for both. */
+  sideways: boolean;
   /** The buttons are smaller. */
   compact: boolean;
   /** Only two turns are shown. */
   tight: boolean;
   /** What stands side by side goes one below the other. */
   stacked: boolean;
-  /** Everything above the dock scrolls as one. */
+  /** Everything above the dock scrolls as one, and decoration is left out. */
   constrained: boolean;
+  /** A reply is being typed, and there is room for little but the question that it answers. */
+  typing: boolean;
   insets: EdgeInsets;
 };
 
-export function useCallLayout(): CallLayout {
-  const { width, height } = useWindowDimensions();
-  const fontScale = useFontScale();
+type CallRoom = { width: number; height: number; keyboardHeight: number; fontScale: number };
+
+export function callLayout({ width, height, keyboardHeight, fontScale }: CallRoom) {
+  const sideways = width > height && width >= 520 && height < 620;
+  const room = height - keyboardHeight;
+  const constrained = room < 700 || fontScale >= 1.3;
   return {
-    compact: height < 740 || fontScale >= 1.3,
-    tight: height < 620 || fontScale >= 1.6,
-    stacked: width < 360 || fontScale >= 1.3,
-    constrained: height < 620 || fontScale >= 1.4,
-    insets: useSafeAreaInsets(),
+    sideways,
+    compact: room < 740 || fontScale >= 1.3,
+    tight: room < 620 || fontScale >= 1.6,
+    stacked: (sideways ? width / 2 : width) < 360 || fontScale >= 1.3,
+    constrained,
+    typing: keyboardHeight > 0 && constrained,
   };
+}
+
+/** `hasField`: a keyboard is the call's own, and not that of the screen beneath. */
+export function useCallLayout(hasField: boolean): CallLayout {
+  const { width, height } = useWindowDimensions();
+  const keyboardHeight = useKeyboardHeight();
+  const fontScale = useFontScale();
+  const insets = useSafeAreaInsets();
+  const room = { width, height, keyboardHeight: hasField ? keyboardHeight : 0, fontScale };
+  return { ...callLayout(room), insets };
 }
