@@ -6,7 +6,7 @@ import { restOfRow, row } from '../boxes';
 import type { CallView } from '../model/callView';
 import { CallTimer, InlineTime, type CallTime } from './CallTimer';
 
-type CallHeaderProps = ReturnType<typeof callHeaderProps>;
+type CallHeaderProps = ReturnType<typeof callHeaderProps> & { pictured?: boolean };
 
 export function callHeaderProps(
   view: CallView,
@@ -30,7 +30,7 @@ export function callHeaderProps(
 
 /** Who is on the call, and for how long. */
 export const CallHeader = memo(function CallHeader(props: CallHeaderProps) {
-  const { title, subtitle, known, timer, stacked, muted, ...time } = props;
+  const { title, subtitle, known, pictured = true, timer, stacked, muted, ...time } = props;
   const { space } = useTokens();
   const [wrappedTitle, setWrappedTitle] = useState<string>();
   const placement = timePlacement(props, wrappedTitle);
@@ -43,7 +43,7 @@ export const CallHeader = memo(function CallHeader(props: CallHeaderProps) {
 
   return (
     <View style={[row, { gap: space.md }]}>
-      <CallAvatar name={title} known={known} />
+      {pictured && <CallAvatar name={title} known={known} />}
       <View style={restOfRow}>
         <T
           variant="headlineSmall"

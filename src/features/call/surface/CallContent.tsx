@@ -104,7 +104,8 @@ function bodyKind({ view, ui, layout }: SurfaceProps): CallBodyKind {
 
 type CallHeadProps = { view: CallView; layout: CallLayout; endedAt?: number };
 
-function CallHead({ view, layout: { stacked, constrained }, endedAt }: CallHeadProps) {
+function CallHead({ view, layout, endedAt }: CallHeadProps) {
+  const { stacked, constrained, cramped } = layout;
   const live = view.stage === 'live';
   const hasStatus = !live || view.assistant === 'on' || view.endUnconfirmed;
   const hasWaveform =
@@ -118,7 +119,7 @@ function CallHead({ view, layout: { stacked, constrained }, endedAt }: CallHeadP
       {hasStatus && (
         <StatusLine {...statusLineProps(view, endedAt)} headed={needsYouHeaded(view)} />
       )}
-      <CallHeader {...callHeaderProps(view, live, stacked, endedAt)} />
+      <CallHeader {...callHeaderProps(view, live, stacked, endedAt)} pictured={!cramped} />
       {hasWaveform && <CallWaveform turns={view.turns} />}
     </>
   );

@@ -38,7 +38,7 @@ export function CallDockFrame(props: DockProps) {
       }}
     >
       {view.stage === 'ringing' && <CallNotices {...props} />}
-      {dock === 'request' && ui.replyEnabled && (
+      {dock === 'request' && ui.replyEnabled && (ui.replyOpen || !layout.cramped) && (
         <ReplyComposer
           compact
           autoFocus
@@ -66,7 +66,7 @@ function replyRemote({ assistantTask, remoteName }: CallView): string {
 
 function CallDock(props: DockProps & { endHeldBack: boolean }) {
   const { view, ui, dock, ended, endHeldBack } = props;
-  const { compact } = props.layout;
+  const { compact, cramped } = props.layout;
   switch (dock) {
     case 'ring':
       return (
@@ -81,7 +81,13 @@ function CallDock(props: DockProps & { endHeldBack: boolean }) {
         </>
       );
     case 'request':
-      return <RequestActions buttons={ui.buttons} compact={compact} footnote={ui.footnote} />;
+      return (
+        <RequestActions
+          buttons={ui.buttons}
+          compact={compact}
+          footnote={cramped ? undefined : ui.footnote}
+        />
+      );
     case 'ended':
       return <EndedDock view={view} confirm={false} {...ended} />;
     default:

@@ -6,6 +6,7 @@ test.each([
   [{ width: 360, height: 640 }, ['compact', 'constrained']],
   [{ width: 350, height: 800 }, ['stacked']],
   [{ width: 412, height: 915, fontScale: 1.3 }, ['compact', 'stacked', 'constrained']],
+  [{ width: 320, height: 640, fontScale: 1.3 }, ['compact', 'stacked', 'constrained', 'cramped']],
   [{ width: 915, height: 412 }, ['sideways', 'compact', 'tight', 'constrained']],
   [{ width: 1100, height: 800 }, []],
   // A keyboard takes room, but must not turn the call around under the typing hand.

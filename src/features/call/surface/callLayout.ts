@@ -14,6 +14,8 @@ export type CallLayout = {
   stacked: boolean;
   /** Everything above the dock scrolls as one, and decoration is left out. */
   constrained: boolean;
+  /** Only the caller, the warnings and the main buttons fit. */
+  cramped: boolean;
   /** A reply is being typed, and there is room for little but the question that it answers. */
   typing: boolean;
   insets: EdgeInsets;
@@ -31,6 +33,7 @@ export function callLayout({ width, height, keyboardHeight, fontScale }: CallRoo
     tight: room < 620 || fontScale >= 1.6,
     stacked: (sideways ? width / 2 : width) < 360 || fontScale >= 1.3,
     constrained,
+    cramped: !sideways && room < 600 * fontScale,
     typing: keyboardHeight > 0 && constrained,
   };
 }
