@@ -8,10 +8,13 @@ export function unconfirmedCallEnd(cause: unknown): Error {
   return new Error(UNCONFIRMED_CALL_END_MESSAGE, { cause });
 }
 
+/** They say that the request came at a bad time, and nothing of the call. */
+const badTimes = [408, 429];
+
 /** The service answered and refused, so the call needs no further end. */
 export function isCallEndRefused(failure: unknown): boolean {
   const status = failureStatus(failure) ?? 0;
-  return status >= 400 && status < 500 && status !== 408;
+  return status >= 400 && status < 500 && !badTimes.includes(status);
 }
 
 export function isCallEndMissing(failure: unknown): boolean {

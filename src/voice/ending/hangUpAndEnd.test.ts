@@ -50,6 +50,7 @@ test.each<[string, Attempt[], string]>([
   ['asks for long before it left', [{ ...busy('120'), unsent: true }, ok], '0 [], 120 end'],
   ['never leaves', [offline, offline, offline], '0 [], 2 end, 4 end, 4 UNCONFIRMED'],
   ['is refused when repeated', [offline, refused], '0 [], 2 end'],
+  ['is put off when repeated', [offline, { fails: answered(429) }], '0 [], 2 end, 2 UNCONFIRMED'],
   ['times out', [{ after: 55, fails: new RequestTimeout() }, ok], '55 [], 57 end'],
 ])('both sides at once, and the end %s', async (_, attempts, told) => {
   const sorted = (text: string) => text.split(', ').sort();

@@ -1,7 +1,7 @@
 import { REQUEST_DEADLINE_MS, retryAfterMs } from '@/api';
 import { pause } from '@/platform/pause';
 import { settle, within } from '../settlement';
-import { isUnknownOutcome } from './endFailures';
+import { isCallEndRefused, isUnknownOutcome } from './endFailures';
 
 const SERVER_FIRST_MS = 3000;
 const RETRY_DELAY_MS = 2000;
@@ -89,4 +89,5 @@ async function retryLate(
     await pause(Math.min(delay, LONGEST_TIMER_MS));
     failed = await attempt(server);
   }
+  if (failed && !isCallEndRefused(failed.failure)) unconfirmed();
 }
