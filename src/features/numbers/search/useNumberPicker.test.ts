@@ -1,3 +1,4 @@
+import type { NumberDiscoveryResult } from '@/domain';
 import { showSnackbar } from '@/ui';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
@@ -69,6 +70,19 @@ test('a search that the workspace drops is run again', async () => {
   phone.actions.cancelNumberSearch();
   await eventually(() => expect(phones.times(SEARCH)).toBe(1));
   await until({ searching: false, results: { length: 10 } });
+});
+
+test("another device's search is left to it, while its shortlist shows here too", async () => {
+  const { phone, picker, until } = await openPicker();
+  const draft = { ...phone.workspace.numberDraft, mode: 'digits', query: '55' };
+  const [{ number, country, locality }] = picker().results as [NumberDiscoveryResult];
+  const other = await phones.elsewhere();
+  for (const shortlist of [[{ number, country, locality }], []]) {
+    await other.post('/v1/numbers/draft', { ...draft, shortlist });
+    await until({ shortlist });
+    await pause(450);
+    expect(phones.times(SEARCH)).toBe(0);
+  }
 });
 
 test('five numbers can be starred, and one of them checked from another country', async () => {

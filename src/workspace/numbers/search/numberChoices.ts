@@ -23,6 +23,14 @@ export function createNumberChoices(
     patchStore(state, { numberDraft });
   }
 
+  /** Two devices that each took over the other's search would search for ever. */
+  function withOwnSearch(draft: NumberDiscoveryDraft): NumberDiscoveryDraft {
+    const { searchingNumbers, completedNumberSearch, numberSearchFailed } = state.get();
+    if (!searchingNumbers && !completedNumberSearch && !numberSearchFailed) return draft;
+    const { country, mode, query, state: region } = shown();
+    return { ...draft, country, mode, query, state: region };
+  }
+
   function followPhone(): void {
     const { dataProvenance, numberDiscoveryDraft, numberDraftPersistence } = phone();
     if (!activation.isCurrent() || dataProvenance === 'none') return;
@@ -32,7 +40,7 @@ export function createNumberChoices(
 
     const right = numberDraftPersistence?.scope ?? activation;
     const queued = right.isCurrent() ? writer.pending(workspace, right) : undefined;
-    const incoming = queued ?? numberDiscoveryDraft;
+    const incoming = withOwnSearch(queued ?? numberDiscoveryDraft);
     adopted = true;
     editsPending = queued !== undefined;
     show(incoming);
