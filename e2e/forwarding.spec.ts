@@ -72,10 +72,11 @@ test('three codes are dialed in turn, across a reload, and back leads to the fir
   }
 
   await continueTo(page, 'Before you start', 'Turn it on');
-  await setPhone(page, { failing: ['openForwardingDialer'] });
+  await setPhone(page, { failing: ['openForwardingDialer', 'openSystemDialer'] });
   await button(page, 'Dial').click();
   await expect(button(page, 'Copy code')).toBeVisible();
-  await setPhone(page, { failing: [] });
+  // As on a phone without the app's native module.
+  await setPhone(page, { failing: ['openForwardingDialer'] });
   await dial(page, 'No answer · 20 sec', '**61*12025550187**20#');
   await comeBack(page, 'No answer · 20 sec');
   await dial(page, 'Declined or busy', '**67*12025550187#');

@@ -1,6 +1,7 @@
 import { vizezNative } from '@/native';
 import { openSystemPage } from '@/platform/links';
 import { phoneManufacturer } from '@/platform/manufacturer';
+import { openSystemDialer } from '@/platform/systemDialer';
 
 /** These phones can answer a call themselves, before the carrier forwards it. */
 export const pixel = phoneManufacturer().toLowerCase() === 'google';
@@ -8,9 +9,13 @@ export const pixel = phoneManufacturer().toLowerCase() === 'google';
 export const callSettingsPath =
   'In Vuvov, open Settings › Call Screen and turn off Take a message.';
 
-/** Whether the dialer opened. Not by a "tel:" link, in which a "#" would end the code. */
-export function handOffCode(code: string): Promise<boolean> {
-  return vizezNative.openForwardingDialer(code).catch(() => false);
+/** Whether the dialer opened. It may tell only on the return from there. */
+export async function handOffCode(code: string): Promise<boolean> {
+  if (await vizezNative.openForwardingDialer(code).catch(() => false)) return true;
+  return openSystemDialer(code).then(
+    () => true,
+    () => false,
+  );
 }
 
 /** Whether the line may count as saved: some editors don't tell more than that they closed. */

@@ -88,6 +88,15 @@ test('the wait for the dial counts only while the test runs', () => {
   expect(calling({ ...waiting, status: 'interrupted', finishedAt: 3000 })).toMatch(/0121$/);
 });
 
+test.each<[Partial<RedirectTestView>, string]>([
+  [{ status: 'failed', reason: 'transport' }, 'failed next failed next'],
+  [{ status: 'interrupted', dialedAt: 0, finishedAt: 3000 }, 'done failed failed next'],
+  [{ status: 'not-reaching', dialedAt: 0 }, 'done done failed next'],
+])('only what the test %j did is ticked', (fields, states) => {
+  const steps = testTimeline(view(fields), cell, 0);
+  expect(steps.map(({ state }) => state).join(' ')).toBe(states);
+});
+
 test('a failure offers the code of its own condition, and tells what did work', () => {
   const { cards } = forwardingCodePlan({
     carrierId: 'us-t-mobile',

@@ -15,7 +15,6 @@ import {
   RowGlyph,
   RowText,
 } from '../kit';
-import { handOffCode } from '../phoneHandOffs';
 import { AndroidResults } from './AndroidResults';
 import { cardDetail, cardTitle, type CardState } from './codeWording';
 import { DialButton } from './DialButton';
@@ -25,8 +24,8 @@ type CodeCardProps = {
   state: CardState;
   verizon: boolean;
   onOpen: () => void;
-  /** The dialer has opened with the card's code. */
-  onHandOff: () => void;
+  /** Tells whether the dialer opened with the card's code. */
+  onDial: (code: string) => Promise<boolean>;
   onMove: () => void;
 };
 
@@ -94,15 +93,11 @@ function OpenCard({ card, ...actions }: CodeCardProps) {
 function MaterialActions({
   code,
   verizon,
-  onHandOff,
+  onDial,
   onMove,
-}: Pick<CodeCardProps, 'verizon' | 'onHandOff' | 'onMove'> & { code: string }) {
+}: Pick<CodeCardProps, 'verizon' | 'onDial' | 'onMove'> & { code: string }) {
   const [failed, setFailed] = useState(false);
-  async function dial() {
-    const opened = await handOffCode(code);
-    setFailed(!opened);
-    if (opened) onHandOff();
-  }
+  const dial = async () => setFailed(!(await onDial(code)));
   return (
     <>
       <Row>

@@ -3,6 +3,8 @@ import { View } from 'react-native';
 import { Glyph, useTokens } from '@/ui';
 import { carrierWords } from '../formats';
 import { Footnote, look, OptionalText, platform, Row } from '../kit';
+import { handOffCode } from '../phoneHandOffs';
+import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
@@ -13,13 +15,18 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
   const { colors } = useTokens();
   const [openId, setOpenId] = useState<string>();
   const { plan, carrier, progress } = setup;
-  const { scope } = progress;
+  const { scope, codes } = progress;
   const cards = plan?.cards ?? [];
-  const states = cardStates(cards, progress.dialed, openId);
+  const dialed = cards.filter((card) => isDialed(progress, card)).map(({ id }) => id);
+  const states = cardStates(cards, dialed, openId);
 
-  function handedOff(id: string) {
-    setOpenId(undefined);
-    setup.patch((stored) => ({ ...stored, pending: id }));
+  async function dial(id: string, code: string): Promise<boolean> {
+    // Noted before the dialer opens: the system may close the app while the owner is there.
+    setup.patch((stored) => ({ ...stored, pending: id, codes: { ...codes, [id]: code } }));
+    const opened = await handOffCode(code);
+    if (opened) setOpenId(undefined);
+    else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
+    return opened;
   }
 
   return (
@@ -33,7 +40,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
             state={states[index] ?? 'waiting'}
             verizon={carrier.verizon}
             onOpen={() => setOpenId(card.id)}
-            onHandOff={() => handedOff(card.id)}
+            onDial={(code) => dial(card.id, code)}
             onMove={onMove}
           />
         ))}

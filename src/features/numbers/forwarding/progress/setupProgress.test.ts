@@ -3,6 +3,7 @@ import {
   chooseSim,
   finishedSetup,
   initialProgress,
+  isDialed,
   parseProgress,
   returnedFromVizez,
   toggleChecked,
@@ -35,6 +36,13 @@ test('a code counts once, on the return from the dialer', () => {
   expect(back).toEqual({ ...midway, pending: undefined, dialed: ['no-answer', 'busy'] });
   expect(returnedFromVizez(back)).toBe(back);
   expect(returnedFromVizez({ ...back, pending: 'busy' })).toEqual(back);
+});
+
+test('a card whose code has changed since is still to be dialed', () => {
+  const card = (code: string) => ({ id: 'no-answer', code }) as const;
+  const progress = { ...midway, codes: { 'no-answer': '**61*1**30#' } };
+  const dialed = ['**61*1**30#', '**61*1**10#'].map((code) => isDialed(progress, card(code)));
+  expect(dialed).toEqual([true, false]);
 });
 
 test('another scope and the end of the setup start the dialing over, and keep the ticks', () => {

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { ForwardingScope, parsedJson } from '@/domain';
+import { type ForwardingCodeCard, ForwardingScope, parsedJson } from '@/domain';
 
 export const forwardStages = ['what', 'before', 'codes', 'test'] as const;
 export type ForwardStage = (typeof forwardStages)[number];
@@ -17,6 +17,10 @@ export type ForwardSetupProgress = {
   readonly checked: readonly string[];
   /** The card that was handed to the dialer, until the owner is back. */
   readonly pending?: string;
+  /** By card, the code that was handed to the dialer last. */
+  readonly codes?: Readonly<Record<string, string>>;
+  /** The test and the kinds of forwarding known when the scope was chosen: they don't speak for it. */
+  readonly outdated?: readonly string[];
   readonly simLine?: 'primary' | 'secondary';
 };
 
@@ -46,6 +50,8 @@ const StoredProgress = z.object({
   dialed: Ids,
   checked: Ids,
   pending: z.string().optional().catch(undefined),
+  codes: z.record(z.string(), z.string()).optional().catch(undefined),
+  outdated: z.array(z.string()).optional().catch(undefined),
   simLine: z.enum(['primary', 'secondary']).optional().catch(undefined),
 });
 
@@ -59,6 +65,15 @@ const withId = (ids: readonly string[], id: string) => (ids.includes(id) ? ids :
 export function returnedFromVizez(progress: ForwardSetupProgress): ForwardSetupProgress {
   const { pending, ...rest } = progress;
   return pending === undefined ? progress : { ...rest, dialed: withId(rest.dialed, pending) };
+}
+
+/** With another ring time or carrier the same card has another code, which nobody has dialed yet. */
+export function isDialed(
+  { dialed, codes }: ForwardSetupProgress,
+  card: ForwardingCodeCard,
+): boolean {
+  const code = 'code' in card ? card.code : undefined;
+  return dialed.includes(card.id) && (codes?.[card.id] ?? code) === code;
 }
 
 export function markChecked(progress: ForwardSetupProgress, id: string): ForwardSetupProgress {
@@ -76,12 +91,15 @@ export function chooseSim(progress: ForwardSetupProgress, line: string): Forward
   return { ...markChecked(progress, 'sim'), simLine: line === 'secondary' ? line : 'primary' };
 }
 
-/** The codes differ by scope, so the dialing starts over. */
+/** The codes differ by scope, so the dialing starts over, and what is known proves nothing. */
 export function chooseScope(
   progress: ForwardSetupProgress,
   scope: ForwardingScope,
+  known?: readonly string[],
 ): ForwardSetupProgress {
-  return scope === progress.scope ? progress : { ...undialed(progress), scope };
+  return scope === progress.scope
+    ? progress
+    : { ...undialed(progress), scope, ...(known && { outdated: known }) };
 }
 
 export function finishedSetup(progress: ForwardSetupProgress): ForwardSetupProgress {

@@ -51,6 +51,26 @@ test('the choices are saved once, and a failed change of carrier changes nothing
   await until({ carrier: { verizon: true, model: { selectionError: undefined } } });
 });
 
+test('a test that passed for missed calls proves nothing once every call is chosen', async () => {
+  const { setup, until } = await openSetup('+14155550131');
+  await setup().saveWhat();
+  await until({ source: {} });
+  await setup().tests.start('no-answer');
+  await phones.turn('/clock', { ms: 21_000 });
+  await until({
+    source: { test: { status: 'working' } },
+    tests: { latest: { status: 'working' } },
+  });
+  phones.reset();
+
+  const next = await openSetup('+14155550131');
+  await next.until({ tests: { latest: { status: 'working' } } });
+  next.setup().setScope('every');
+  await eventually(() => expect(next.setup().progress.scope).toBe('every'));
+  expect(next.setup().tests).toMatchObject({ latest: undefined, results: {}, verified: [] });
+  await phones.turn('/clock', { ms: 0 });
+});
+
 test('an off-check from elsewhere is followed, but never shown as the test of the setup', async () => {
   const cell = '+14155550120';
   const { setup, until } = await openSetup(cell);

@@ -78,7 +78,8 @@ export function useForwardSetup(params: ForwardParams) {
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      update((progress) => chooseScope(progress, picked));
+      const known = source && [...source.forwardTypes, ...(source.test ? [source.test.id] : [])];
+      update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked, known));
     },
     patch: update,
     saving,

@@ -83,6 +83,10 @@ export function testTimeline(test: RedirectTestView, cell: string, now: number):
   ];
 }
 
+/** Refused, stopped or interrupted: whatever it had not done by then never happened. */
+const brokeOff = ({ status, reason }: RedirectTestView) =>
+  (status === 'failed' && reason !== 'loop') || status === 'interrupted';
+
 function sinceDial({ dialedAt, dialAt, startedAt }: RedirectTestView, time: number): string {
   return secondsLabel((time - (dialedAt ?? dialAt ?? startedAt)) / 1000);
 }
@@ -91,21 +95,22 @@ function callingStep(test: RedirectTestView, cell: string, now: number): StepSta
   const wait = dialWait(test, now);
   if (wait > 0) return { label: `Calling in ${secondsLabel(wait)}`, state: 'active' };
   const label = `Calling ${formatVizezNumber(cell)}`;
-  return testRunning(test) && test.dialedAt === undefined
-    ? { label, state: 'active' }
-    : { label, state: 'done', at: secondsLabel(0) };
+  if (test.dialedAt === undefined) {
+    if (testRunning(test)) return { label, state: 'active' };
+    if (brokeOff(test)) return { label, state: 'failed' };
+  }
+  return { label, state: 'done', at: secondsLabel(0) };
 }
 
 function ringingStep(test: RedirectTestView, now: number): StepState {
   const { ringing, rang } = conditionTexts[conditionOf(test)];
-  if (testRunning(test)) {
-    return test.dialedAt === undefined
-      ? { label: ringing, state: 'next' }
-      : { label: ringing, state: 'active', at: sinceDial(test, now) };
-  }
+  const unfinished = testRunning(test) || brokeOff(test);
+  if (unfinished && test.dialedAt === undefined) return { label: ringing, state: 'next' };
+  if (testRunning(test)) return { label: ringing, state: 'active', at: sinceDial(test, now) };
   const at = sinceDial(test, test.forwardedAt ?? test.answeredAt ?? test.finishedAt ?? now);
-  return test.status === 'answered'
-    ? { label: 'Answered', state: 'failed', at }
+  if (test.status === 'answered') return { label: 'Answered', state: 'failed', at };
+  return brokeOff(test)
+    ? { label: ringing, state: 'failed', at }
     : { label: rang, state: 'done', at };
 }
 

@@ -17,13 +17,15 @@ export function useForwardTests({
   number,
   scope,
   account,
-}: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account'>) {
+  progress: { outdated = [] },
+}: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account' | 'progress'>) {
   const tests = useRedirectTest(line?.id ?? '', scope, line?.redirectedNumbers, account);
   const [{ results, dismissed, error }, change] = useVisit(scope);
   const current = tests.views[number];
   const issued = tests.issued[number];
   const startedHere = current !== undefined && current.id === issued;
-  const latest = startedHere ? current : setupTest(current);
+  const counts = current !== undefined && !outdated.includes(current.id);
+  const latest = startedHere ? current : counts ? setupTest(current) : undefined;
   const running = testRunning(latest);
 
   return {
@@ -34,7 +36,9 @@ export function useForwardTests({
     active: tests.active,
     now: useTicking(running),
     failure: failedTest({ latest, issued, dismissed }),
-    verified: forwardedNumber(line, number)?.forwardTypes ?? [],
+    verified: (forwardedNumber(line, number)?.forwardTypes ?? []).filter(
+      (type) => !outdated.includes(type),
+    ),
     error,
     dismiss: () => change({ dismissed: latest?.id }),
     async start(condition?: RedirectTestCondition, purpose?: RedirectTestPurpose) {
