@@ -15,6 +15,7 @@ export { quoteRunningOut, quoteSpoken, quoteText } from './purchase/quoteCountdo
 export { quoteDeadline, quoteLifetimeMs } from './purchase/quoteDeadline';
 export { useNumberConfirmationBusy } from './purchase/useNumberConfirmationBusy';
 export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBusy';
+export { orderInDoubtNotice, useOrderInDoubtNotice } from './purchase/useOrderInDoubtNotice';
 export { useNumberPurchaseStatusAction } from './purchase/useNumberPurchaseStatusAction';
 export { availableNumberCountries, preferredNumberCountry } from './search/numberCountries';
 export { numberSearchReady, sameNumberSearch, type NumberSearch } from './search/numberSearchRules';

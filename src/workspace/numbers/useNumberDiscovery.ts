@@ -1,5 +1,9 @@
 import { useMemo } from 'react';
-import { emptyNumberDiscoveryDraft } from '@/domain';
+import {
+  emptyNumberDiscoveryDraft,
+  positivelyObservedNumberPurchases,
+  type WorkspaceSnapshot,
+} from '@/domain';
 import { emptyList } from '../sync/workspaceState';
 import { numberActions } from './commands/numberActions';
 import { usePendingDraftPush } from './draft/usePendingDraftPush';
@@ -14,10 +18,13 @@ export function useNumberDiscovery(context: NumberContext) {
     [numberDiscoveryDraft],
   );
   const requestDraftSync = usePendingDraftPush(context);
+  const { visibleData } = context.workspace;
+  const checks = shownPurchaseChecks(context);
+  const inDoubt = useMemo(() => withoutLines(checks, visibleData), [checks, visibleData]);
 
   return {
     ...numberActions(context, requestDraftSync),
-    numberPurchaseChecks: shownPurchaseChecks(context),
+    numberPurchaseChecks: inDoubt,
     numberAcquisitions: numberAcquisitions ?? emptyList,
     portOrders: portOrders ?? emptyList,
     numberDiscoveryDraft: draft,
@@ -26,6 +33,17 @@ export function useNumberDiscovery(context: NumberContext) {
 }
 
 export type NumberDiscovery = ReturnType<typeof useNumberDiscovery>;
+
+/** A number can become a line before anybody has checked on its order. */
+function withoutLines(
+  checks: readonly NumberPurchaseCheck[],
+  data: WorkspaceSnapshot,
+): readonly NumberPurchaseCheck[] {
+  if (checks.length === 0) return checks;
+  const working = positivelyObservedNumberPurchases({ ...data, numberAcquisitions: [] });
+  const open = checks.filter(({ number }) => !working.has(number));
+  return open.length > 0 ? open : emptyList;
+}
 
 function shownPurchaseChecks({
   session,

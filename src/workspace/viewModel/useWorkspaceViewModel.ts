@@ -7,7 +7,11 @@ import { useStore } from '@/state';
 import { activeVoiceCallKey } from '@/voice';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
-import { useNumberConfirmationBusy, useNumberDiscoveryController } from '../numbers';
+import {
+  useNumberConfirmationBusy,
+  useNumberDiscoveryController,
+  useOrderInDoubtNotice,
+} from '../numbers';
 import { selectActiveLine } from '../phone/phoneSelectors';
 import type { VizezModel } from '../phone/vizezModel';
 import { callingActions } from './callingActions';
@@ -44,6 +48,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   const reviewScope = useReviewScope(vizez, core);
   useContextReset(reviewScope.contextKey, core);
   useEffect(() => expandCallOnReturn(core), [core]);
+  useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
 
   const { calls, contacts, lines, activeCall } = vizez;
   const shownSheet = state.sheet ?? state.sheetRoute;

@@ -6,6 +6,7 @@ import {
 } from '@/domain';
 import {
   NumberPurchaseNotSubmitted,
+  orderInDoubtNotice,
   purchaseOutcomeUnknown,
   type VizezModel,
   type WorkspaceViewModel,
@@ -65,7 +66,7 @@ export function confirmationSteps(
     selection?.setSelectedQuote(null);
     (onUnconfirmed ?? showNumbers)();
     // Last, because navigating clears the notice.
-    ports.setNotice("We couldn't confirm this order. Check its status before trying again.");
+    ports.setNotice(orderInDoubtNotice);
   }
 
   return {

@@ -70,6 +70,18 @@ test.each([{ lose: 'before' }, { status: 408 }, { status: 502 }] as const)(
   },
 );
 
+test('the doubt about an order ends by itself once its number arrives', async () => {
+  const { phone, quote, confirm } = await openClaim();
+  await phones.fault({ path: PURCHASE, lose: 'after' });
+  await confirm();
+  await phones.turn('/clock', { ms: 8000 });
+  await eventually(() =>
+    expect(phone.vizez.lines.map(({ number }) => number)).toContain(quote.number),
+  );
+  await eventually(() => expect(phone.workspace.notice).toBeNull());
+  expect(phone.vizez.numberPurchaseChecks).toEqual([]);
+});
+
 test.each([
   { status: 409, body: { error: 'The number quote expired or changed. Search again.' } },
   { status: 503, body: { error: 'No number was bought.', unsent: true } },
