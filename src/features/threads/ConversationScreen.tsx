@@ -1,9 +1,9 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useMemo, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CallingLinePicker, useLineAccount } from '@/features/lines';
 import { NativeContentInset } from '@/features/sections';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { normalizeConversationNumber } from '@/presentation';
 import { createStore } from '@/state';
 import { useTokens } from '@/ui';
@@ -20,7 +20,7 @@ type Params = { number: string; lineId?: string; callId?: string };
 
 /** The conversation with one number on one line. */
 export function ConversationScreen() {
-  const params = useLocalSearchParams<Params>();
+  const params = useRouteTexts<Params>();
   const number = normalizeConversationNumber(params.number ?? '');
   const lineId = useRoutedLine(params.lineId, number);
   const { colors } = useTokens();

@@ -1,5 +1,6 @@
-import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { Redirect, router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { Button, EmptyState, LoadingIndicator, T, useTokens } from '@/ui';
 import { useVizezShallow, useVizezState } from '@/workspace';
 
@@ -7,7 +8,7 @@ const backToHome = { label: 'Back to Home', onPress: () => router.dismissTo('/in
 
 /** A link to a call leads to its conversation, which then opens the call's details. */
 export function CallConversationLink() {
-  const { id } = useLocalSearchParams<{ id: string }>();
+  const { id } = useRouteTexts<{ id: string }>();
   const call = useVizezState(({ calls }) => calls.find((known) => known.id === id));
   if (!call) return <LinkStatus />;
   const params = { number: call.destination, lineId: call.lineId, callId: call.id };

@@ -1,7 +1,8 @@
-import { Stack, useLocalSearchParams } from 'expo-router';
+import { Stack } from 'expo-router';
 import { useMemo, useState } from 'react';
 import { formatVizezNumber, isNumberName } from '@/domain';
 import { useThreadAudioSession } from '@/features/playback';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { conversationKey, normalizeConversationNumber, type PresentedCall } from '@/presentation';
 import { EmptyState, SkeletonRows } from '@/ui';
 import { selectConversationName, useCallReview, useVizezState, type CallReview } from '@/workspace';
@@ -11,7 +12,7 @@ import { AndroidSheetTop } from './AndroidSheetTop';
 import { FollowingScroller } from './FollowingScroller';
 
 export function CallDetailsRoute() {
-  const { id } = useLocalSearchParams<{ id: string }>();
+  const { id } = useRouteTexts<{ id: string }>();
   return <CallDetailsScreen id={id} />;
 }
 

@@ -1,7 +1,8 @@
-import { Stack, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { Stack, useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 import { NativeContentInset } from '@/features/sections';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, Skeleton, SkeletonBlock, useTokens } from '@/ui';
 import { useWayBack } from '@/ui/stacks';
 import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
@@ -11,7 +12,7 @@ import { heroAvatarSize } from './Hero';
 
 /** One contact. `lineId` is the line that the owner came from. */
 export function DetailScreen() {
-  const { id, lineId } = useLocalSearchParams<{ id: string; lineId?: string }>();
+  const { id, lineId } = useRouteTexts<{ id: string; lineId?: string }>();
   const contacts = useVizezState((vizez) => vizez.contacts);
   const loading = useVizezState((vizez) => vizez.loading);
   const contact = useMemo(() => contacts.find((one) => one.id === id), [contacts, id]);

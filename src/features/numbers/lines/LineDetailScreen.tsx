@@ -1,4 +1,3 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import {
   MaterialSettingsPage,
@@ -6,13 +5,14 @@ import {
   type SettingsItem,
   type SettingsSection,
 } from '@/features/settings-kit';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, Glyph, OutlinedTextField, useTokens } from '@/ui';
 import { lineNameLimit } from '../claim/lineName';
 import { LineHero } from './LineHero';
 import { useLine, type LineView } from './useLine';
 
 export function LineDetailScreen() {
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const { id = '' } = useRouteTexts<{ id?: string }>();
   const line = useLine(id);
   if (line) return <MaterialSettingsPage sections={lineSections(line)} />;
   return (

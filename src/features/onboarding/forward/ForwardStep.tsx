@@ -1,5 +1,6 @@
-import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { Redirect, router } from 'expo-router';
 import { ForwardSetupScreen, forwardStage } from '@/features/numbers';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { useVizezState } from '@/workspace';
 import { NotNowInBar } from '../steps/NotNowInBar';
 import { sameNumber } from '../steps/setupNumbers';
@@ -8,7 +9,7 @@ import { useOnboardingStep } from '../steps/useOnboardingStep';
 
 /** The carrier's forwarding from the cell to a line, one stage to a page. */
 export function ForwardStep() {
-  const { number, stage } = useLocalSearchParams<{ number?: string; stage?: string }>();
+  const { number, stage } = useRouteTexts<{ number?: string; stage?: string }>();
   const { choices, skip } = useOnboardingStep('forward', number);
   const lineId = useVizezState(({ lines }) =>
     number ? lines.find((line) => sameNumber(line.number, number))?.id : undefined,

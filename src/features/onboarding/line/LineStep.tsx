@@ -1,5 +1,6 @@
-import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { Redirect, router } from 'expo-router';
 import { useState } from 'react';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { useWorkspaceSelector } from '@/workspace';
 import { NotNowInBar } from '../steps/NotNowInBar';
 import { routeNumber } from '../steps/setupNumbers';
@@ -12,7 +13,7 @@ import { SettledPage } from './SettledPage';
 import { useGivenLine } from './useGivenLine';
 
 export function LineStep() {
-  const { number } = useLocalSearchParams<{ number?: string }>();
+  const { number } = useRouteTexts<{ number?: string }>();
   const { choices, skip } = useOnboardingStep('line', number);
   const { cell, path } = choices;
   const { searchAgain, neverOrdered, ...given } = useGivenLine(cell, routeNumber(number));

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 import type { NumberDiscoveryResult } from '@/domain';
 import {
@@ -9,13 +9,14 @@ import {
   useNumberClaim,
   useRepeatSearch,
 } from '@/features/numbers';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState } from '@/ui';
 import type { SetupPath } from '../progress/progressRecord';
 import { afterClaim, stepPath, stepWithNumber } from '../steps/stepOrder';
 import { useOnboardingStep } from '../steps/useOnboardingStep';
 
 export function ClaimStep() {
-  const { number } = useLocalSearchParams<{ number?: string }>();
+  const { number } = useRouteTexts<{ number?: string }>();
   const { path } = useOnboardingStep('claim').choices;
   const repeatSearch = useRepeatSearch();
   // A purchase clears the results; the page stays on its number.

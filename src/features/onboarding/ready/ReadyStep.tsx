@@ -1,6 +1,7 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router } from 'expo-router';
 import { View } from 'react-native';
 import { OnboardingScaffold, type OnboardingAction } from '@/features/numbers';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, GroupedRow, GroupedSection } from '@/ui';
 import { useVizezState } from '@/workspace';
 import type { SetupChoices, SetupPath } from '../progress/progressRecord';
@@ -19,7 +20,7 @@ const pickNumber = () => router.replace(stepPath('pick'));
 
 /** Where the owner's calls will go, and the way out of an order that went wrong. */
 export function ReadyStep() {
-  const { number, preview } = useLocalSearchParams<{ number?: string; preview?: string }>();
+  const { number, preview } = useRouteTexts<{ number?: string; preview?: string }>();
   const { ready, arrived, check } = useReadyNumber(routeNumber(number), preview);
   // A restart forgets the doubt, and would show that number as being set up for ever.
   const step = useOnboardingStep('ready', ready?.unconfirmed ? undefined : ready?.number);

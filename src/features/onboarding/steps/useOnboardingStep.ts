@@ -1,5 +1,6 @@
-import { router, useFocusEffect, useLocalSearchParams } from 'expo-router';
+import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useMemo } from 'react';
+import { useRouteTexts } from '@/platform/routeTexts';
 import {
   recordedNumber,
   setupChoices,
@@ -20,7 +21,7 @@ const toNumbers = () => leaveByAssistant('numbers');
 /** Records the step, and the number it shows, as the one to resume whenever its screen has the focus. */
 export function useOnboardingStep(step: OnboardingStep, shownNumber?: string) {
   const { progress, update, revise } = useOnboardingProgress();
-  const { next } = useLocalSearchParams<{ next?: string }>();
+  const { next } = useRouteTexts<{ next?: string }>();
   const { cell, carrier, path } = setupChoices(progress);
   const choices = useMemo<SetupChoices>(() => ({ cell, carrier, path }), [cell, carrier, path]);
   const number = routeNumber(shownNumber);

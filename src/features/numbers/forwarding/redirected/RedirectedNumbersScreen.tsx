@@ -1,6 +1,6 @@
-import { useLocalSearchParams } from 'expo-router';
 import type { ReactNode } from 'react';
 import { MaterialSettingsPage, PageFrame, type SettingsSection } from '@/features/settings-kit';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { nameOverNumber } from '@/presentation';
 import { EmptyState } from '@/ui';
 import { AboutCard, AddCard, SourceCard } from './redirectCards';
@@ -8,7 +8,7 @@ import { removeRedirectExplanation } from './redirectWording';
 import { useRedirectedNumbers } from './useRedirectedNumbers';
 
 export function RedirectedNumbersRoute() {
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const { id = '' } = useRouteTexts<{ id?: string }>();
   return <RedirectedNumbersScreen key={id} id={id} />;
 }
 

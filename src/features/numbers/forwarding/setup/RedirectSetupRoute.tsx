@@ -1,4 +1,5 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { router } from 'expo-router';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { leavePages } from '../forwardingPages';
 import { forwardStage } from '../progress/setupProgress';
 import { ForwardSetupScreen } from './ForwardSetupScreen';
@@ -7,7 +8,7 @@ type Params = Partial<Record<'number' | 'lineId' | 'account' | 'stage' | 'depth'
 
 /** Each stage is pushed as a page of its own; `depth` counts them, so that "Done" closes them all. */
 export function RedirectSetupRoute() {
-  const { number = '', lineId, account, ...params } = useLocalSearchParams<Params>();
+  const { number = '', lineId, account, ...params } = useRouteTexts<Params>();
   const depth = Math.max(1, Number.parseInt(params.depth ?? '', 10) || 1);
   return (
     <ForwardSetupScreen

@@ -1,8 +1,8 @@
-import { useLocalSearchParams } from 'expo-router';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { forwardingTurnOff } from '@/domain';
 import { ReadableWidth } from '@/features/settings-kit';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { SheetHeader, T, useTokens } from '@/ui';
 import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
@@ -17,7 +17,7 @@ export function ForwardOffRoute() {
     number = '',
     lineId,
     account,
-  } = useLocalSearchParams<Partial<Record<keyof ForwardParams, string>>>();
+  } = useRouteTexts<Partial<Record<keyof ForwardParams, string>>>();
   return (
     <TurnOffForwarding
       key={`${lineId}:${number}`}

@@ -1,4 +1,4 @@
-import { useLocalSearchParams } from 'expo-router';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { GroupedRow, GroupedSection } from '@/ui';
 import { GooglePage, SingleRow } from './GooglePage';
 import { useGoogleCalendars } from './useGoogleCalendars';
@@ -7,7 +7,7 @@ const explanation =
   "Choose which calendars Zandle syncs. Turning one off deletes its imported events. This doesn't edit your Google calendar.";
 
 export function GoogleCalendarsScreen() {
-  const { id = '' } = useLocalSearchParams<{ id?: string }>();
+  const { id = '' } = useRouteTexts<{ id?: string }>();
   const { calendars, loaded, busy, error, setEnabled } = useGoogleCalendars(id);
   return (
     <GooglePage title="Google calendars">

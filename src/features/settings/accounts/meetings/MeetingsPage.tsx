@@ -1,5 +1,5 @@
-import { useLocalSearchParams } from 'expo-router';
 import type { ReactNode } from 'react';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { MeetingDetail } from './MeetingDetail';
 import { MeetingsHome } from './MeetingsHome';
 import type { MeetingParams } from './useMeetingForm';
@@ -11,7 +11,7 @@ export function MeetingsPage() {
 
 /** Sends the notes bot to a Google Meet meeting; with `meetingId`, shows what it brought back. */
 export function MeetingsScreen({ header }: { header?: ReactNode }) {
-  const params = useLocalSearchParams<MeetingParams>();
+  const params = useRouteTexts<MeetingParams>();
   const meetings = useMeetings();
   if (params.meetingId) return <MeetingDetail meetings={meetings} id={params.meetingId} />;
   return (

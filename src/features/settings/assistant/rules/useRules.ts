@@ -1,6 +1,6 @@
-import { useLocalSearchParams } from 'expo-router';
 import { useMemo } from 'react';
 import { useSharedWorkspaces } from '@/data';
+import { useRouteTexts } from '@/platform/routeTexts';
 import { useVizezActions, useVizezShallow, useWorkspaceSelector } from '@/workspace';
 import { publicLineShown } from '../availability/availabilityWording';
 import { otherStoredGroups } from '../groups/storedGroups';
@@ -36,7 +36,7 @@ export function useRules() {
   );
 
   const { overview } = useSharedWorkspaces();
-  const lineId = useLocalSearchParams<{ line?: string }>().line;
+  const lineId = useRouteTexts<{ line?: string }>().line;
   const heading = useMemo(
     () => account && rulesHeading(account, { lines, overview, lineId }),
     [account, lines, overview, lineId],
