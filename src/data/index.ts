@@ -71,6 +71,7 @@ export { readSenderReads, saveSenderReads } from './keys/senderReads';
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 
 export {
+  dropSavedRecords,
   forgetSavedWorkspace,
   openContactSourceStorage,
   openSavedWorkspace,
@@ -95,7 +96,7 @@ export {
 } from './storage/accountWorkspaceIdentity';
 export { workspaceCacheStore } from './storage/workspaceCacheStore';
 
-export { isWorkspaceAnswer } from './sync/followStream';
+export { soundWorkspace } from './records/soundRecords';
 export { createIncrementalWorkspaceTransport } from './sync/incrementalTransport';
 export type { WorkspaceReadOutcome, WorkspaceReadTask } from './sync/orderedReads';
 export { forgetSharedGroupReads, sharedGroupTransport } from './sync/sharedGroupTransport';

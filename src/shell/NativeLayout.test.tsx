@@ -159,3 +159,12 @@ test('an app that fails to draw says so, tells of it once, and starts over when 
     ['exception', new Error('No such call')],
   ]);
 });
+
+test('a page that cannot be drawn is not the one that the app begins with again', () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  failure = new Error('Not this page');
+  start(`/conversation/${encodeURIComponent(number)}`);
+  fireEvent.press(screen.getByRole('button', { name: 'Try again' }));
+  expect(screen.getByLabelText('Loading your phone')).toBeOnTheScreen();
+  failure = undefined;
+});

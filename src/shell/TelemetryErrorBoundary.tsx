@@ -1,15 +1,29 @@
-import type { ErrorBoundaryProps } from 'expo-router';
+import { type ErrorBoundaryProps, useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
 import { View } from 'react-native';
+import { dropSavedRecords } from '@/data';
 import { EmptyState, ThemeProvider, useTokens } from '@/ui';
 import { trackException } from '@/telemetry';
 
-/** Takes the app's place when it fails to draw, until the owner tries again. */
+/**
+ * Takes the app's place when it fails to draw, until the owner tries again. What it failed on may be
+ * saved or the page itself, so the records are read anew, and the app begins where it always does.
+ */
 export function TelemetryErrorBoundary({ error, retry }: ErrorBoundaryProps) {
-  useEffect(() => trackException(error), [error]);
+  const container = useNavigationContainerRef();
+  useEffect(() => {
+    trackException(error);
+    dropSavedRecords().catch(trackException);
+  }, [error]);
+
+  function startOver() {
+    const [root] = container.getRootState().routes;
+    if (root) container.reset({ index: 0, routes: [{ name: root.name }] });
+    void retry();
+  }
   return (
     <ThemeProvider>
-      <FailurePage onRetry={() => void retry()} />
+      <FailurePage onRetry={startOver} />
     </ThemeProvider>
   );
 }

@@ -1,7 +1,9 @@
+import { router } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import type { WorkspaceSnapshot } from '@/domain';
 import { ben, contact, ana, playable, record, text, work } from '@/presentation/records.fixture';
 import type { SyncContext } from '@/workspace/sync/syncContext';
+import { oddWorkspaces } from './oddRecords.fixture';
 
 // The browser's tests draw the twins of `platform`. This draws the same screens as a phone has them.
 
@@ -36,9 +38,11 @@ const saved: WorkspaceSnapshot = {
   ],
 };
 
+let mockWorkspace = saved;
+
 function mockHydrate({ accountId, session, setters }: SyncContext) {
   setters.change({
-    data: saved,
+    data: mockWorkspace,
     selectedLineId: line.id,
     loading: false,
     hydrationState: 'cached',
@@ -70,3 +74,32 @@ test('the search finds calls and texts', async () => {
     expect(screen.getByRole('heading', { name })).toBeOnTheScreen();
   }
 });
+
+test.each(oddWorkspaces.map((workspace) => [workspace]))(
+  'odd records take no page down, round %#',
+  async (workspace) => {
+    mockWorkspace = workspace;
+    await openHome();
+    const conversation = `/conversation/${encodeURIComponent(ana)}?lineId=${line.id}`;
+    for (const path of ['/inbox', '/search', conversation, '/call-details/call-1']) {
+      act(() => router.replace(path));
+      if (path === '/search') {
+        fireEvent.changeText(screen.getByPlaceholderText('Search'), 'keys');
+        expect(await screen.findByRole('heading', { name: 'Messages' })).toBeOnTheScreen();
+      }
+      await act(async () => {});
+      expect([path, screen.queryByText('Something went wrong')]).toEqual([path, null]);
+    }
+  },
+);
+
+test.each(['/forward-off', '/redirect-setup', '/lines/a', '/rules', '/onboarding/claim'])(
+  'a link that names a parameter twice opens %s',
+  async (path) => {
+    mockWorkspace = saved;
+    const twice = ['number', 'lineId', 'line', 'id'].map((name) => `${name}=a&${name}=b`);
+    renderRouter('./src/routes', { initialUrl: `${path}?${twice.join('&')}` });
+    await act(async () => {});
+    expect(screen.queryByText('Something went wrong')).toBeNull();
+  },
+);

@@ -1,5 +1,6 @@
-import { isPlainObject, syncCursorSequence, type SyncPage, type WorkspaceHead } from '@/domain';
+import { syncCursorSequence, type SyncPage, type WorkspaceHead } from '@/domain';
 import { shareStructure } from '@/state';
+import { soundHead } from './soundRecords';
 
 /** Taken just before a page is asked for, so that a late answer can be told from a current one. */
 export type SyncReadToken = { cursor: string | undefined; headGeneration: number; order: number };
@@ -34,8 +35,9 @@ export function createHeldHead() {
 
     /** Says whether the page's head was taken. */
     applyHead(page: SyncPage, token: SyncReadToken | undefined): boolean {
-      if (!isPlainObject(page.head) || !isCurrent(page, token)) return false;
-      hold(page.head, { headCursor: page.cursor, headSeq: page.headSeq });
+      const next = page.head && soundHead(page.head);
+      if (!next || !isCurrent(page, token)) return false;
+      hold(next, { headCursor: page.cursor, headSeq: page.headSeq });
       if (token) lastReadOrder = token.order;
       else generation += 1;
       return true;

@@ -4,6 +4,7 @@ import { readAdvisoryContext } from './channelContexts';
 import { createOrderedList } from './orderedList';
 import { recordId } from './recordKinds';
 import type { SavedVersion } from './savedSyncState';
+import { soundRecord } from './soundRecords';
 
 /** One version of one record, with its channel context decoded. */
 export type SyncedRecord = SyncChange & { channelRecord?: CarrierSyncRecord };
@@ -44,7 +45,9 @@ export function createRecordEntries(kind: SyncKind) {
       const held = entries.get(id);
       if (held && held.seq >= seq) return undefined;
       const earlier = carried?.get(id);
-      const value = shareStructure((held ?? earlier)?.value, change.value);
+      // One that can't be drawn is gone until it comes corrected; its last version may be long untrue.
+      const sound = change.value && (soundRecord(kind, change.value) ?? null);
+      const value = shareStructure((held ?? earlier)?.value, sound);
       const sent = readAdvisoryContext(change.channelRecord);
       const known = held?.channelContext ?? earlier?.channelContext;
       const channelContext = value === null ? undefined : sent?.kind === kind ? sent : known;

@@ -6,6 +6,7 @@ import { createDeviceRecordStore } from './deviceRecordStore';
 export const {
   open: openSavedWorkspace,
   forget: forgetSavedWorkspace,
+  dropRecords: dropSavedRecords,
   contactSources: openContactSourceStorage,
 } = createDeviceRecordStore({
   open: () => openDatabase('vizez-records.db'),

@@ -1,5 +1,6 @@
 import type { LiveCallRecord, SyncKind, SyncValue } from '@/domain';
 import { workspaceFromRecords } from '../records/recordKinds';
+import { soundRecord } from '../records/soundRecords';
 import {
   boundaryOfCursor,
   isSavedSyncState,
@@ -72,7 +73,8 @@ function decodeLists(lists: SavedRows['lists']) {
     const present: SyncValue[] = [];
     for (const { id, seq, value, channelContext } of listed) {
       const version: SavedVersion = { kind, id, seq, deleted: value === null };
-      if (value !== null) present.push(value);
+      const sound = value && soundRecord(kind, value);
+      if (sound) present.push(sound);
       if (value !== null && channelContext !== null) version.channelContext = channelContext;
       versions.push(version);
     }

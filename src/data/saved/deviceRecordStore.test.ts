@@ -222,6 +222,21 @@ test('a forgotten identity stays empty whatever was under way; others keep their
   expect(await fresh.read(0)).toMatchObject({ deviceContacts: [contact] });
 });
 
+test('records that were dropped are read anew, and what only the device knows stays', async () => {
+  const { store, handle, sync } = await device.launch();
+  await sync(twoCalls());
+  await handle.write(local);
+  void store.dropRecords();
+  const again = store.open('maya', rules);
+  const saved = await again.read(0);
+  await sync(page('A.3', [callChange('late', 3)]));
+  expect(saved).toMatchObject({ deviceContacts: [contact], workspace: { calls: [] } });
+  expect(saved?.syncCursor).toBeUndefined();
+  createSyncedWorkspace(again.records).apply(twoCalls());
+  await again.flush();
+  expect(await savedCalls()).toEqual(['a', 'b']);
+});
+
 describe('what an older build kept under a key', () => {
   const key = workspaceCacheKey('maya');
   const workspace = { ...head, calls: [exampleCall({ id: 'old', transcript: 'secret' })] };

@@ -8,7 +8,7 @@ import { createRecordFile } from './recordFile';
 import type { SavedWorkspaceRules } from './savedWorkspace';
 import { createSavedWorkspaceHandle } from './savedWorkspaceHandle';
 import { CONTACT_SOURCE_TABLES } from './schema';
-import { deleteRows, deleteWorkspaceRows } from './statements';
+import { deleteRows, deleteWorkspaceRows, dropAllRecords } from './statements';
 
 /** Saves and restores the personal workspace of each account, by its workspace identity. */
 export function createDeviceRecordStore({
@@ -24,6 +24,15 @@ export function createDeviceRecordStore({
       createSavedWorkspaceHandle(file, legacy, identity, rules),
 
     contactSources: (identity: string) => createContactSourceStorage(file, identity),
+
+    /**
+     * Drops what the service will send again, of every account. What only the device knows stays,
+     * and whatever was opened before writes nothing more.
+     */
+    dropRecords(): Promise<void> {
+      file.forgetting.forgetAll();
+      return file.inTurn(async () => dropAllRecords(await file.connect()));
+    },
 
     /** Whatever was opened before refuses at once; the rows go when the jobs under way have ended. */
     forget(identity: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { isPlainObject, parsedJson } from '@/domain';
 import { isSavedSyncState } from '../records/savedSyncState';
+import { soundWorkspace } from '../records/soundRecords';
 import type { KeyValueStore } from '../storage/workspaceCacheStore';
 import {
   availableLineId,
@@ -33,11 +34,12 @@ export async function readWorkspaceCache(
   });
   if (!text) return null;
   const envelope = parsedJson(text);
-  if (!isCacheEnvelope(envelope) || !isValidSavedCopy(envelope, validators)) {
+  const workspace = isCacheEnvelope(envelope) && soundWorkspace(envelope.workspace);
+  if (!workspace || !isValidSavedCopy(envelope, validators)) {
     await dropWorkspaceCache(store, identity);
     return null;
   }
-  const { workspace, deviceContacts, sourceContacts, syncCursor, syncState } = envelope;
+  const { deviceContacts, sourceContacts, syncCursor, syncState } = envelope;
   return {
     workspace: sanitizeWorkspaceForCache(workspace, now),
     selectedLineId: availableLineId(workspace, envelope.selectedLineId),

@@ -1,5 +1,5 @@
 import { type LiveCallRecord, syncCursorEpoch, type SyncKind } from '@/domain';
-import type { Statements } from '@/platform/database';
+import type { Database, Statements } from '@/platform/database';
 import type { RowWrite } from './recordRows';
 import { CONTEXT_IS_LIVE, TABLES } from './schema';
 
@@ -86,6 +86,15 @@ export async function deleteRows(sql: Statements, identity: string, tables: read
 
 export function deleteWorkspaceRows(sql: Statements, identity: string): Promise<void> {
   return deleteRows(sql, identity, [...TABLES, 'carrier_channel_context']);
+}
+
+/** Leaves of each workspace what `workspace_local` holds. */
+export function dropAllRecords(database: Database): Promise<void> {
+  return database.transaction((sql) =>
+    sql.exec(`
+      DELETE FROM workspace_records; DELETE FROM workspace_head; DELETE FROM carrier_channel_context;
+      UPDATE workspace_meta SET cursor = NULL, epoch = NULL, sync_boundary = NULL;`),
+  );
 }
 
 /** The texts that are stored of a workspace. */

@@ -1,5 +1,6 @@
 import { channelUpdateGeneration, observeChannelResponse } from '@/api';
 import { isPlainObject, type WorkspaceSnapshot, parsedJson } from '@/domain';
+import { soundWorkspace } from '../records/soundRecords';
 import { untilAborted } from '../waiting/waitFor';
 import { ServerEventParser, WorkspaceEventParser } from './serverEvents';
 import type { StreamAttempt } from './streamAttempt';
@@ -88,11 +89,5 @@ function createSnapshotConsumer(parser: WorkspaceEventParser, apply: Apply) {
 }
 
 export function workspaceOfEvent(data: unknown): WorkspaceSnapshot | undefined {
-  const workspace = isPlainObject(data) ? data.workspace : undefined;
-  return isWorkspaceAnswer(workspace) ? workspace : undefined;
-}
-
-/** Looks no deeper: to decode a whole history with each answer would take too long on a phone. */
-export function isWorkspaceAnswer(answer: unknown): answer is WorkspaceSnapshot {
-  return isPlainObject(answer);
+  return isPlainObject(data) ? soundWorkspace(data.workspace) : undefined;
 }

@@ -1,7 +1,8 @@
 import { failureStatus } from '@/api';
 import { isSyncPage, type WorkspaceSnapshot } from '@/domain';
+import { soundWorkspace } from '../records/soundRecords';
 import type { SyncedWorkspace } from '../records/syncedWorkspace';
-import { isWorkspaceAnswer, SNAPSHOT_STREAM_PATH, workspaceOfEvent } from './followStream';
+import { SNAPSHOT_STREAM_PATH, workspaceOfEvent } from './followStream';
 import type { WorkspaceStreamAdapter } from './syncOptions';
 
 /** Gives the JSON of a path; a failure carries its HTTP `status`. */
@@ -61,8 +62,8 @@ export function createIncrementalWorkspaceTransport(
         mode = 'snapshot';
       }
     }
-    const workspace = await read('/v1/workspace', signal);
-    if (!isWorkspaceAnswer(workspace)) throw unexpectedResponse();
+    const workspace = soundWorkspace(await read('/v1/workspace', signal));
+    if (!workspace) throw unexpectedResponse();
     return workspace;
   }
 

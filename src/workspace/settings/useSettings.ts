@@ -1,5 +1,5 @@
 import { request } from '@/api';
-import { isWorkspaceAnswer, requireSettingScope, saveSettingDocument } from '@/data';
+import { requireSettingScope, saveSettingDocument, soundWorkspace } from '@/data';
 import type { ConversationRead, OwnerContactReplica } from '@/domain';
 import { isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
 import { canonicalVizezNumber } from '../contacts';
@@ -132,9 +132,9 @@ async function updateSetting<Key extends SettingKey>(
       change,
       send: (body) => request(path, body, undefined, () => requireSettingScope(isCurrent())),
       async reload() {
-        const answer = await request('/v1/workspace');
-        if (!isWorkspaceAnswer(answer)) throw new Error('Could not load this account.');
-        return settingSnapshot(answer, key);
+        const read = soundWorkspace(await request('/v1/workspace'));
+        if (!read) throw new Error('Could not load this account.');
+        return settingSnapshot(read, key);
       },
       confirmed: {
         isCurrent,

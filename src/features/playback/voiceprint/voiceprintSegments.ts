@@ -1,4 +1,4 @@
-import type { RecordingSpeechActivity } from '@/domain';
+import { decode, RecordingSpeechActivity } from '@/domain';
 import { perObject } from '@/presentation';
 import { perList } from './perList';
 import type { SpeechSegment } from './segmentTimes';
@@ -34,14 +34,16 @@ const shifted = perList(
       }),
 );
 
-const activitySegments = perObject(({ channels }: RecordingSpeechActivity): SpeechSegment[] =>
-  channels.flatMap(({ speaker, spans }, channel) =>
-    spans.map(({ startMs, endMs }, span) => ({
-      id: `activity:${channel}:${span}`,
-      speaker,
-      fromActivity: true,
-      startedAtMs: startMs,
-      endedAtMs: endMs,
-    })),
+/** Checked only here: a sync that looked at every span would take long over a whole history. */
+const activitySegments = perObject((activity: RecordingSpeechActivity): SpeechSegment[] =>
+  (decode(RecordingSpeechActivity, activity)?.channels ?? []).flatMap(
+    ({ speaker, spans }, channel) =>
+      spans.map(({ startMs, endMs }, span) => ({
+        id: `activity:${channel}:${span}`,
+        speaker,
+        fromActivity: true,
+        startedAtMs: startMs,
+        endedAtMs: endMs,
+      })),
   ),
 );

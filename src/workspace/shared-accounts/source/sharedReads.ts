@@ -1,5 +1,5 @@
 import { request } from '@/api';
-import { createBusyDeadlines, isWorkspaceAnswer, scopedPath, sharedGroupTransport } from '@/data';
+import { createBusyDeadlines, scopedPath, sharedGroupTransport, soundWorkspace } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { createUseSharedWorkspaceSource } from './useSharedWorkspaceSource';
@@ -25,6 +25,7 @@ export async function readSharedWorkspace(
   guard?: () => void,
 ): Promise<WorkspaceSnapshot> {
   const answer = await request(scopedPath(groupId, '/v1/workspace'), undefined, signal, guard);
-  if (!isWorkspaceAnswer(answer)) throw new Error('Could not load this account.');
-  return answer;
+  const workspace = soundWorkspace(answer);
+  if (!workspace) throw new Error('Could not load this account.');
+  return workspace;
 }

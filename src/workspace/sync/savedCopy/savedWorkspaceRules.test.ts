@@ -5,21 +5,10 @@ import { savedWorkspaceRules } from './savedWorkspaceRules';
 const rules = savedWorkspaceRules('maya');
 const line = { id: 'l', number: '+12025550143', label: '', country: 'US' };
 const lines = [{ ...line, voice: true, sms: true, inbound: true }];
-const marker = { lineId: 'l', peer: '+12025550119', through: 1, idsAtThrough: ['m'] };
-const sound = {
-  lines,
-  calls: [exampleCall()],
-  messages: [],
-  contacts: [],
-  conversationReads: [marker],
-};
+const sound = { lines, calls: [exampleCall()], messages: [], contacts: [] };
 
 test.each([
   ['a line without its abilities', { lines: [line] }],
-  ['a call without a time', { calls: [{ ...exampleCall(), createdAt: undefined }] }],
-  ['a text that is no record', { messages: [null] }],
-  ['a contact without a name', { contacts: [{ id: 'c', detail: '', source: '' }] }],
-  ['a marker without a number', { conversationReads: [{ ...marker, peer: 'BANK' }] }],
   ['a block list that is none', { callerBlockList: { numbers: 'all' } }],
   ['an unknown voice', { assistantPersona: { voice: 'x', tone: 'warm', defaultLanguage: 'en' } }],
 ])('a saved copy with %s is refused', (_, fault) => {
@@ -41,6 +30,14 @@ test('a head is saved without revisions and settled orders, and only for its own
     numberAcquisitions: [{ id: 'o', number: order.number, status: 'pending' }],
   });
   expect(rules.head({ ...head, ownerAccountId: 'jonas' })).toBeUndefined();
+});
+
+test('what could not be read back of a head is not saved, and the rest is', () => {
+  const persona = { voice: 'new', tone: 'warm', defaultLanguage: 'en' };
+  const head = { lines, doNotDisturb: true, assistantPersona: persona, portOrders: [{ id: 'p' }] };
+  const saved = rules.head(head as unknown as WorkspaceHead);
+  expect(saved).toEqual({ lines, doNotDisturb: true, portOrders: [] });
+  expect(rules.validateWorkspace(saved)).toBe(true);
 });
 
 test("a call is saved with who was on it, but without the provider's ids", () => {

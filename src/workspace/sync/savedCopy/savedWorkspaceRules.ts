@@ -10,6 +10,7 @@ import {
 import { belongsTo } from '../workspaceState';
 import {
   openOrderStatuses,
+  readableFields,
   validateContact,
   validateSourceContact,
   validateWorkspace,
@@ -28,7 +29,7 @@ export function savedWorkspaceRules(accountId: string): SavedWorkspaceRules {
 
 /** Revisions stay behind on purpose: a change must start from what the service has said this run. */
 function savedHead(head: WorkspaceHead): WorkspaceHead {
-  return {
+  return readableFields({
     ...presentFields(head, [
       'ownerAccountId',
       'serviceIssue',
@@ -63,8 +64,8 @@ function savedHead(head: WorkspaceHead): WorkspaceHead {
     numberAcquisitions: head.numberAcquisitions
       ?.filter(({ status }) => openOrderStatuses.includes(status))
       .map((order) => presentFields(order, ['id', 'number', 'status', 'error', 'label'])),
-    portOrders: head.portOrders?.map((order) => PortOrder.parse(order)),
-  };
+    portOrders: head.portOrders?.flatMap((order) => PortOrder.safeParse(order).data ?? []),
+  });
 }
 
 /** The providers' own ids. All else must outlast a restart: a call at rest is never sent again. */

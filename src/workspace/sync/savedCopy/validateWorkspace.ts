@@ -68,69 +68,39 @@ const SavedHead = z
     ),
   });
 
-/** Whether what the device saved can be shown. */
+/** Whether the head that the device saved can be shown. Records are checked one by one. */
 export function validateWorkspace(value: unknown): boolean {
-  return (
-    isPlainObject(value) &&
-    SavedHead.safeParse(value).success &&
-    isListOf(value.calls, isCall) &&
-    isListOf(value.messages, isMessage) &&
-    isListOf(value.contacts, validateContact) &&
-    isListOf(value.conversationReads ?? [], isReadMarker) &&
-    isListOf(value.callFollowUps ?? [], isFollowUp)
-  );
+  return SavedHead.safeParse(value).success;
 }
 
-// Records come by the thousand while the first screen waits, so they are checked without schemas.
-
-function isListOf(value: unknown, accepts: (item: unknown) => boolean): boolean {
-  return Array.isArray(value) && value.every(accepts);
+/** The fields that can be read back: one that can't would make the whole copy unreadable. */
+export function readableFields<Head extends object>(head: Head): Head {
+  const { error } = SavedHead.safeParse(head);
+  const odd = new Set(error?.issues.map(({ path }) => path[0]));
+  return Object.fromEntries(Object.entries(head).filter(([name]) => !odd.has(name))) as Head;
 }
+
+// Contacts come by the thousand while the first screen waits, so they are checked without schemas.
 
 const isText = (value: unknown) => typeof value === 'string';
 
-function hasFields(type: 'string' | 'number' | 'boolean', names: readonly string[]) {
-  return (record: Readonly<Record<string, unknown>>) => {
-    for (const name of names) if (typeof record[name] !== type) return false;
-    return true;
-  };
+function isListOfTexts(value: unknown): boolean {
+  return Array.isArray(value) && value.every(isText);
 }
 
-function recordWith(...checks: ((record: Readonly<Record<string, unknown>>) => boolean)[]) {
-  return (value: unknown) => isPlainObject(value) && checks.every((check) => check(value));
+function hasTexts(value: unknown, names: readonly string[]): value is Record<string, unknown> {
+  return isPlainObject(value) && names.every((name) => isText(value[name]));
 }
 
-const isCall = recordWith(
-  hasFields('string', ['id', 'lineId', 'destination', 'name', 'direction', 'mode', 'status']),
-  hasFields('string', ['summary', 'transcript']),
-  hasFields('number', ['createdAt', 'durationSeconds', 'maxDurationSeconds']),
-  hasFields('boolean', ['capture']),
-);
+export function validateContact(value: unknown): boolean {
+  return hasTexts(value, ['id', 'name', 'detail', 'source']);
+}
 
-const isMessage = recordWith(
-  hasFields('string', ['id', 'lineId', 'to', 'from', 'text', 'status']),
-  hasFields('number', ['createdAt']),
-  hasFields('boolean', ['incoming']),
-);
-
-const isReadMarker = recordWith(
-  hasFields('string', ['lineId']),
-  ({ peer }) => isText(peer) && isE164Number(peer),
-  ({ through }) => Number.isSafeInteger(through) && Number(through) >= 0,
-  ({ idsAtThrough }) => isListOf(idsAtThrough, (id) => isText(id) && id !== ''),
-);
-
-const isFollowUp = recordWith(
-  hasFields('string', ['callId', 'lineId', 'peer', 'text']),
-  hasFields('number', ['createdAt', 'updatedAt']),
-  ({ status, revision }) =>
-    (status === 'pending' || status === 'done') && Number.isSafeInteger(revision),
-);
-
-export const validateContact = recordWith(hasFields('string', ['id', 'name', 'detail', 'source']));
-
-export const validateSourceContact = recordWith(
-  hasFields('string', ['id', 'ownerId', 'displayName']),
-  ({ phones, emails, sources }) =>
-    isListOf(phones, isText) && isListOf(emails, isText) && Array.isArray(sources),
-);
+export function validateSourceContact(value: unknown): boolean {
+  return (
+    hasTexts(value, ['id', 'ownerId', 'displayName']) &&
+    isListOfTexts(value.phones) &&
+    isListOfTexts(value.emails) &&
+    Array.isArray(value.sources)
+  );
+}
