@@ -119,8 +119,10 @@ describe('calls', () => {
       phone.actions.setRecordAudio(true);
       const placing = phone.actions[place]('Ask for a table');
       phone.actions.setCapture(false);
-      expect(await placing).not.toBeNull();
-      expect(phone.vizez.calls[0]).toMatchObject({ destination: '+442079460312' });
+      const placed = { id: (await placing)?.callId, destination: '+442079460312' };
+      await eventually(() =>
+        expect(phone.vizez.calls).toContainEqual(expect.objectContaining(placed)),
+      );
       const left = { destination, dialCountry: null, recordAudio: null, capture: false };
       expect(draft()).toMatchObject(left);
     },
