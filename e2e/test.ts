@@ -1,6 +1,7 @@
 import { test as base, expect } from '@playwright/test';
 import { type RunningSandbox, startSandbox } from './sandboxProcess';
 import { type Person, signedInState } from './signedInPage';
+import { lookBeforePressingAgain } from './unhurriedHand';
 
 export { expect };
 
@@ -35,6 +36,7 @@ export const test = base.extend<Options & Fixtures, { sandboxProcess: RunningSan
   baseURL: ({ sandbox }, use) => use(sandbox.url),
   cleanPage: [
     async ({ page }, use) => {
+      lookBeforePressingAgain(page);
       const errors: string[] = [];
       page.on('pageerror', (error) => errors.push(error.message));
       await use();

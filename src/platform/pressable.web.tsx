@@ -7,6 +7,8 @@ import {
   type PressableStateCallbackType,
   type ViewStyle,
 } from 'react-native';
+import type * as Phone from './pressable';
+import { withoutSecondTaps } from './secondTap';
 
 type PointerState = PressableStateCallbackType & { hovered?: boolean };
 
@@ -16,11 +18,13 @@ export function Pressable({
   hitSlop,
   children,
   style,
+  repeatedly,
   ...rest
-}: ComponentProps<typeof PlainPressable>) {
+}: Phone.PressableProps) {
   return (
     <PlainPressable
       {...rest}
+      {...withoutSecondTaps(rest, repeatedly)}
       // The wider area is a child that stands out, so the pressable may not clip it.
       style={(state) => [
         typeof style === 'function' ? style(state) : style,

@@ -39,6 +39,7 @@ export function DialKey({
   return (
     <AnimatedPressable
       {...useKeyTouches(press)}
+      repeatedly
       role="button"
       aria-label={`${labelPrefix} ${key}`}
       onPressIn={() => {

@@ -1,5 +1,6 @@
 import { memo } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { T } from '../text';
 import { useFontScale, useTokens } from '../theme';
 import { avatarSize } from './Avatar';

@@ -1,11 +1,6 @@
 import { Fragment, useImperativeHandle, useRef, useState, type ReactNode, type Ref } from 'react';
-import {
-  Image,
-  Pressable,
-  type ImageSourcePropType,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Image, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { T } from '../text';
 import { useTokens } from '../theme';
 import { DropdownMenu } from './DropdownMenu';

@@ -6,8 +6,9 @@ import {
   type ComponentProps,
   type ReactNode,
 } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { Pressable } from '@/platform/pressable';
 import { springTo } from '../motion';
 import { useReducedMotion, useTokens } from '../theme';
 

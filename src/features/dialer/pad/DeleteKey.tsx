@@ -20,6 +20,7 @@ export function DeleteKey({ width, height, onDelete }: DeleteKeyProps) {
       accessibilityHint="Touch and hold to keep deleting."
       aria-disabled={disabled}
       disabled={disabled}
+      repeatedly
       onPress={deleting.once}
       delayLongPress={HOLD_MS}
       onLongPress={deleting.start}

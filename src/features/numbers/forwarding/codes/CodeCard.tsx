@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import type { ForwardingCodeCard } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
+import { Pressable } from '@/platform/pressable';
 import { Button, copyText, Glyph, T, useTokens, type GlyphName } from '@/ui';
 import {
   Card,

@@ -15,7 +15,7 @@ export function WelcomeVersion() {
   );
   if (!onPress) return text;
   return (
-    <Pressable role="button" aria-label="App version" onPress={onPress} hitSlop={16}>
+    <Pressable role="button" aria-label="App version" repeatedly onPress={onPress} hitSlop={16}>
       {text}
     </Pressable>
   );

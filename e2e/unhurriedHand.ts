@@ -1,0 +1,32 @@
+import type { Locator, Page } from '@playwright/test';
+
+const LOOK_MS = 450;
+const SAME_PLACE = 40;
+
+let last = { at: 0, x: 0, y: 0 };
+const taught = new WeakSet<object>();
+
+/**
+ * A person presses the same place again only after a look at what has come there. Any sooner, the
+ * app takes both presses for a double tap.
+ */
+export function lookBeforePressingAgain(page: Page): void {
+  const locators = Object.getPrototypeOf(page.locator('html')) as Locator;
+  if (taught.has(locators)) return;
+  taught.add(locators);
+  const { click } = locators;
+  locators.click = async function (this: Locator, options) {
+    const place = await middleOf(this, options?.timeout);
+    const rested = Date.now() - last.at;
+    if (rested < LOOK_MS && Math.hypot(place.x - last.x, place.y - last.y) < SAME_PLACE) {
+      await this.page().waitForTimeout(LOOK_MS - rested);
+    }
+    await click.call(this, options);
+    last = { at: Date.now(), ...place };
+  };
+}
+
+async function middleOf(control: Locator, timeout?: number): Promise<{ x: number; y: number }> {
+  const box = await control.boundingBox({ timeout }).catch(() => null);
+  return box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : last;
+}

@@ -1,0 +1,63 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Pressable } from './pressable';
+
+let now = 1000;
+beforeEach(() => {
+  now += 10_000;
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
+});
+
+type Place = { x?: number; y?: number };
+
+/** A finger's tap, as the phone reports it: all that a control gets to know of it. */
+function tap(name: string, { x = 100, y = 600 }: Place = {}) {
+  const touch = { pageX: x, pageY: y, identifier: 0, timestamp: now };
+  const event = {
+    persist() {},
+    currentTarget: { measure() {} },
+    nativeEvent: { ...touch, touches: [touch], changedTouches: [touch] },
+  };
+  const control = screen.getByRole('button', { name });
+  fireEvent(control, 'responderGrant', event);
+  now += 60;
+  fireEvent(control, 'responderRelease', event);
+}
+
+function showButtons() {
+  const pressed: string[] = [];
+  const button = (name: string, repeatedly = false) => (
+    <Pressable role="button" repeatedly={repeatedly} onPress={() => pressed.push(name)}>
+      <Text>{name}</Text>
+    </Pressable>
+  );
+  render(
+    <>
+      {button('Answer')}
+      {button('End')}
+      {button('7', true)}
+    </>,
+  );
+  return pressed;
+}
+
+test.each([
+  ['lands at once in the same place', 150, {}, ['Answer']],
+  ['lands a little beside it', 300, { x: 120, y: 610 }, ['Answer']],
+  ['comes as a press of its own', 450, {}, ['Answer', 'End']],
+  ['lands on another control', 150, { y: 640 }, ['Answer', 'End']],
+])('a second tap that %s', (_, afterMs, place, expected) => {
+  const pressed = showButtons();
+  tap('Answer');
+  now += afterMs;
+  tap('End', place);
+  expect(pressed).toEqual(expected);
+});
+
+test('keys take every tap, and a screen reader is never too quick', () => {
+  const pressed = showButtons();
+  for (let taps = 0; taps < 3; taps += 1) tap('7');
+  tap('Answer', { x: 300 });
+  fireEvent(screen.getByRole('button', { name: 'End' }), 'click', { nativeEvent: {} });
+  expect(pressed).toEqual(['7', '7', '7', 'Answer', 'End']);
+});
