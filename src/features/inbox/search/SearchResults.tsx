@@ -15,6 +15,7 @@ import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { ResultRow, type ResultActions } from './ResultRow';
 import { hitKey, type ShownSection } from './shownSections';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 
 type Props = ResultActions & {
   sections: readonly ShownSection[];
@@ -52,7 +53,7 @@ export const SearchResults = memo(function SearchResults(props: Props) {
         contentContainerStyle={{ paddingBottom: bottom + space.xxl }}
         stickySectionHeadersEnabled={false}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...dragClosesKeyboard}
         initialNumToRender={12}
         windowSize={7}
         maxToRenderPerBatch={5}

@@ -8,6 +8,7 @@ import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { tileStyles } from '../rows/PersonTile';
 import { rowStyles } from '../rows/rowParts';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 
 type RecentActions = { onSearch: (query: string) => void; onForget: (query: string) => void };
 export type RecentSearches = RecentActions & { recent: readonly string[] };
@@ -29,7 +30,7 @@ export function Suggestions({ people, favourites, recent, onOpenPerson, ...actio
     [favourites, people],
   );
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+    <ScrollView keyboardShouldPersistTaps="handled" {...dragClosesKeyboard}>
       <Enter>
         {recent.length > 0 && <HomeSectionTitle title="Recent" />}
         {recent.map((query, place) => (

@@ -9,6 +9,7 @@ import { Heading, type HeadingProps } from './Heading';
 import { ScaffoldBar, type BarContent } from './ScaffoldBar';
 import { useContentBeneath } from './useContentBeneath';
 import { useScaffoldColumn } from './useScaffoldColumn';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 
 export type OnboardingScaffoldProps = HeadingProps & BarContent & { children?: ReactNode };
 
@@ -33,7 +34,7 @@ export function OnboardingScaffold({
       <OnboardingScrollView
         {...listeners}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...dragClosesKeyboard}
         scrollEventThrottle={32}
         style={{ flex: 1 }}
       >

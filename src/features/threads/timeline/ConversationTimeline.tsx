@@ -16,6 +16,7 @@ import type { TimelineRow } from './timelineRows';
 import { useCallReveals } from './useCallReveals';
 import { useTimelineAnchor } from './useTimelineAnchor';
 import { useTimelineRows } from './useTimelineRows';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 
 const INITIAL_ROWS = 18;
 const MARGIN = 12;
@@ -113,7 +114,7 @@ function Timeline({ data, chrome }: TimelineProps) {
         windowSize={11}
         maintainVisibleContentPosition={keepPlace}
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...dragClosesKeyboard}
         scrollEventThrottle={16}
         onLayout={({ nativeEvent }) => anchor.onLayout(nativeEvent.layout.height)}
         onContentSizeChange={(_, height) => anchor.onContentSizeChange(height)}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { useTokens } from '@/ui';
 
@@ -21,7 +22,7 @@ export function SignInScreen({ children }: { children: ReactNode }) {
     >
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        {...dragClosesKeyboard}
         contentContainerStyle={{ flexGrow: 1, justifyContent: 'center', padding: space.xxl }}
       >
         <View style={{ width: '100%', maxWidth: 400, alignSelf: 'center', gap: space.xl }}>

@@ -1,0 +1,79 @@
+import type { Locator, Page } from '@playwright/test';
+import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
+import { numberDisplay } from './dialer';
+import { callButton, callScreen, ring } from './liveCall';
+import { button, heading } from './locators';
+import { checkTransfer, pickDocument, saveCarrierDetails } from './numbers';
+import { presetPhone } from './phone';
+import { posted } from './posted';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+
+/** What a hurried thumb does, and what it hits the second time is whatever is there by then. */
+async function tapTwice(page: Page, control: Locator, pauseMs: number) {
+  const { x, y, width, height } = (await control.boundingBox())!;
+  const middle = [x + width / 2, y + height / 2] as const;
+  // The finger doesn't wait until a busy page has answered.
+  const first = page.touchscreen.tap(...middle);
+  await page.waitForTimeout(pauseMs);
+  await Promise.all([first, page.touchscreen.tap(...middle)]);
+}
+
+for (const pauseMs of [120, 300]) {
+  test(`answering with two taps, ${pauseMs} ms apart, leaves the call live`, async ({
+    page,
+    sandbox,
+  }) => {
+    await presetPhone(page, { microphone: 'granted' });
+    const ends = posted(page, '/v1/calls/end');
+    await ring({ page, sandbox }, { from: demoNumber(164), silent: true });
+    await tapTwice(page, callButton(page, 'Answer call'), pauseMs);
+    await expect(callScreen(page).getByRole('timer')).toBeVisible();
+    await expect(callButton(page, 'End call')).toBeEnabled();
+    expect(ends).toEqual([]);
+  });
+}
+
+test('eleven quick taps on one key are eleven digits', async ({ page }) => {
+  await page.goto('/keypad');
+  const { x, y, width, height } = (await button(page, 'Dial 5').boundingBox())!;
+  for (let taps = 0; taps < 11; taps += 1) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+  }
+  await expect(numberDisplay(page)).toHaveText(/^(\D*5){11}\D*$/);
+});
+
+test('a sentence typed key by key is sent whole, though a text comes in between', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  const sentence = 'The train is late, so start without me and keep me a plate, will you?';
+  await page.goto(conversationPath(demoNumber(119)));
+  await timelineShown(page);
+  await replyField(page).click();
+  await page.keyboard.type(sentence.slice(0, 30), { delay: 15 });
+  await sandbox.turn('/texts/receive', { from: demoNumber(119), text: 'Where are you?' });
+  await expect(page.getByTestId('timeline').getByText('Where are you?')).toBeVisible();
+  await page.keyboard.type(sentence.slice(30), { delay: 15 });
+  await button(page, 'Send reply').click();
+  await expect.poll(() => sent).toMatchObject([{ text: sentence }]);
+});
+
+test.describe('with a number to bring', () => {
+  test.use({ person: 'jonas' });
+
+  test('a transfer that is reviewed with two taps is not submitted', async ({ page }) => {
+    const submitted = posted(page, '/ports/submit');
+    await page.goto('/numbers');
+    await checkTransfer(page, '415 555 0121');
+    await button(page, 'Continue').click();
+    await saveCarrierDetails(page);
+    await pickDocument(page, 'Upload signed authorization');
+    await tapTwice(page, button(page, 'Review transfer'), 200);
+    await expect(heading(page, 'Ready to request the move?')).toBeVisible();
+    await page.waitForTimeout(500);
+    expect(submitted).toEqual([]);
+  });
+});
