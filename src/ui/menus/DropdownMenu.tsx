@@ -1,4 +1,5 @@
-import { useRef, useState, type ReactNode, type RefObject } from 'react';
+import { usePathname } from 'expo-router';
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode, type RefObject } from 'react';
 import {
   ScrollView,
   useWindowDimensions,
@@ -57,6 +58,7 @@ function Popup({
 }) {
   const { elevation, material, radius } = useTokens();
   const window = useWindowDimensions();
+  useOnceMoved(`${usePathname()} ${window.width} ${window.height}`, onDismiss);
   const [place, setPlace] = useState<{ left: number; top: number }>();
   const takePlace = ({ nativeEvent: { layout: menu } }: LayoutChangeEvent) =>
     anchor.current?.measureInWindow((x, y, width, height) =>
@@ -92,4 +94,13 @@ function Popup({
       </View>
     </Modal>
   );
+}
+
+/** A menu belongs to its anchor, which another screen covers and a turned window moves. */
+function useOnceMoved(surroundings: string, onMoved: () => void): void {
+  const [opened] = useState(surroundings);
+  const moved = useEffectEvent(onMoved);
+  useEffect(() => {
+    if (surroundings !== opened) moved();
+  }, [surroundings, opened]);
 }
