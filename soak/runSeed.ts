@@ -57,7 +57,7 @@ async function liveThroughFaults(world: World, errands: Errands, mishaps: Mishap
     if (chance.happens(0.8)) await pass(10_000, () => world.app().phone()?.vizez.connected);
     const phone = world.app().phone();
     if (phone) {
-      const moment = { world, errands, phone, place: placeShown(phone), step };
+      const moment = { world, errands, mishaps, phone, place: placeShown(phone), step };
       await chance.pick(possibleSteps(moment))(moment);
     }
     await pass(chance.upTo(chance.pick([100, 500, 2500])));

@@ -1,4 +1,5 @@
 import { isTerminalCallStatus, type SyncedCall } from '@/domain';
+import type { VizezModel } from '@/workspace';
 import { phoneOf } from '../../sandbox/phone';
 import type { Place } from '../world/accounts';
 import type { Phone } from '../world/app';
@@ -7,7 +8,10 @@ import { type Moment, press } from './moment';
 
 // Nobody on the other side hangs up unless a step says so: a call that ends by itself proves nothing.
 
-const recordsOf = (world: World, place: Place) => phoneOf(world.sandbox.account(place.id)).calls;
+type Hand = { world: World; phone: Phone };
+
+export const recordsOf = (world: World, place: Place) =>
+  phoneOf(world.sandbox.account(place.id)).calls;
 
 export const liveCalls = (world: World, place: Place): SyncedCall[] =>
   [...recordsOf(world, place).values()].filter(({ status }) => !isTerminalCallStatus(status));
@@ -37,6 +41,10 @@ function placeCall({ world, errands, phone, place, step }: Moment, brief: string
         reported = placed?.callId;
       },
       isSeen: ({ vizez }) => theirs(vizez.calls).length > 0,
+      // Whoever dials by themselves tries again until they have been put through.
+      isOver: ({ vizez }) =>
+        brief !== undefined &&
+        theirs(vizez.calls).some(({ status }) => isTerminalCallStatus(status)),
       verify() {
         const ids = theirs(recordsOf(world, place).values()).map(({ id }) => id);
         if (reported)
@@ -55,6 +63,14 @@ export async function beCalled({ world, place }: Moment): Promise<void> {
   await world.turn(place, '/calls/ring', { from, lineId: place.lineId, known: true, hold: true });
 }
 
+/** The owner's tablet has it, or the assistant. */
+export async function beCalledElsewhere({ world, place }: Moment): Promise<void> {
+  const from = world.chance.pick(place.peers);
+  const answeredBy = world.chance.pick(['another device', 'assistant']);
+  world.diary.note(`${from} calls, and ${answeredBy} answers`);
+  await world.turn(place, '/calls/ring', { from, lineId: place.lineId, answeredBy, hold: true });
+}
+
 export async function beHungUpOn({ world, place }: Moment): Promise<void> {
   const [call] = liveCalls(world, place);
   if (!call) return;
@@ -66,18 +82,39 @@ export function answer({ world, phone: { vizez } }: Moment): void {
   if (vizez.activeCall?.voiceStatus === 'incoming') press(world, 'answer', vizez.answerCall);
 }
 
-/** Presses the first End that the screens would offer. Gives whether there was one. */
-export function endACall({ world, phone: { vizez } }: { world: World; phone: Phone }): boolean {
-  const { activeCall, logicalEndTarget: lost } = vizez;
-  const assisted = vizez.calls.find(
+const assistedCall = ({ calls }: VizezModel) =>
+  calls.find(
     ({ status, assistantJoined, assistantStatus }) =>
       assistantJoined && assistantStatus === 'active' && !isTerminalCallStatus(status),
   );
+
+/** The phone offers to take a call over, or to move it here, while it has none. */
+export function bringHere({ world, phone: { vizez } }: Hand): boolean {
+  if (vizez.activeCall) return false;
+  const elsewhere = vizez.calls.find(
+    ({ ownerAudio, status }) => ownerAudio && !isTerminalCallStatus(status),
+  );
+  const assisted = assistedCall(vizez);
+  if (elsewhere) {
+    press(world, `move ${elsewhere.destination} here`, () => vizez.moveCallHere(elsewhere.id));
+  } else if (assisted) {
+    press(world, `take over ${assisted.destination}`, () =>
+      vizez.requestOwnerTakeover(assisted.id),
+    );
+  }
+  return Boolean(elsewhere ?? assisted);
+}
+
+/** Presses the first End that the screens would offer, or what brings one. Gives whether there was any. */
+export function endACall({ world, phone }: Hand): boolean {
+  const { vizez } = phone;
+  const { activeCall, logicalEndTarget: lost } = vizez;
+  const assisted = assistedCall(vizez);
   if (activeCall) press(world, `End ${activeCall.destination}`, vizez.endCall);
   else if (lost) press(world, `End lost ${lost.destination}`, () => vizez.endLogicalCall(lost.id));
   else if (assisted) {
     const name = `End the assistant's ${assisted.destination}`;
     press(world, name, () => vizez.endAssistantCall(assisted.id));
   }
-  return Boolean(activeCall ?? lost ?? assisted);
+  return Boolean(activeCall ?? lost ?? assisted) || bringHere({ world, phone });
 }

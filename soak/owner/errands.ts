@@ -13,6 +13,8 @@ export type Errand = {
    * happened before trying again. Left out where a repeat does no harm.
    */
   isSeen?(phone: Phone): boolean;
+  /** It is shown to have come and gone: from now on another try would mean another. */
+  isOver?(phone: Phone): boolean;
   /** Throws unless the service has it exactly as it was meant. */
   verify(): void | Promise<void>;
 };
@@ -34,6 +36,8 @@ export function createErrands(world: World) {
       if (progress.done) return diary.note(`${errand.name}: seen to have happened`);
       progress.firstTriedIn = app;
     }
+    progress.done = errand.isOver?.(phone);
+    if (progress.done) return diary.note(`${errand.name}: seen to be over`);
     diary.note(errand.name);
     progress.runningIn = app;
     const report = (outcome: string, done: boolean) => {
@@ -58,6 +62,18 @@ export function createErrands(world: World) {
     begin(errand: Errand, phone: Phone) {
       all.push({ errand });
       attempt(all.at(-1)!, phone);
+    },
+
+    /** Looks whether everything of this name has happened, and gives whether it has. */
+    lookFor(name: string, phone: Phone): boolean {
+      for (const progress of all) {
+        const { errand, done, runningIn } = progress;
+        if (errand.name !== name || done) continue;
+        if (runningIn === world.app() || !errand.isSeen?.(phone)) return false;
+        diary.note(`${name}: seen to have happened`);
+        progress.done = true;
+      }
+      return true;
     },
 
     /** One of those that failed in the account shown. */

@@ -1,5 +1,15 @@
 import { places } from '../world/accounts';
-import { answer, beCalled, beHungUpOn, dial, endACall, sendAssistant } from './calls';
+import {
+  answer,
+  beCalled,
+  beCalledElsewhere,
+  beHungUpOn,
+  bringHere,
+  dial,
+  endACall,
+  sendAssistant,
+} from './calls';
+import { endOffline } from './endOffline';
 import type { Moment } from './moment';
 import { blockElsewhere, blockHere } from './settings';
 import { leaveTraces, markRead, receiveText, sendText } from './texts';
@@ -26,7 +36,9 @@ const always = [
   blockElsewhere,
   leaveTraces,
   sendAssistant,
+  beCalledElsewhere,
   beHungUpOn,
+  ...often(2, bringHere),
   endACall,
 ];
 
@@ -35,7 +47,7 @@ export function possibleSteps({ errands, phone, place }: Moment): Step[] {
   const { activeCall } = phone.vizez;
   return [
     ...always,
-    ...(activeCall ? [...often(8, endACall), dial] : often(5, dial)),
+    ...(activeCall ? [...often(6, endACall), ...often(2, endOffline), dial] : often(5, dial)),
     ...often(activeCall?.voiceStatus === 'incoming' ? 30 : 0, answer),
     ...often(errands.open(place).length > 0 ? 12 : 0, tryAgain),
   ];

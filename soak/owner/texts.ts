@@ -2,12 +2,12 @@ import { conversationKey, failedMessageStatuses, type MessageRecord } from '@/do
 import { phoneOf } from '../../sandbox/phone';
 import type { Moment } from './moment';
 
-/** Now and then the same words as before, which are a second text and no repeat. */
+/** Now and then the same words as before, which are a second text once the first is seen to be there. */
 export function sendText({ world, errands, phone, place, step }: Moment): void {
   const to = world.chance.pick(place.peers);
   const nameFor = (words: string) => `text ${words} to ${to}`;
-  const sameWordsOpen = errands.open().some(({ name }) => name === nameFor('[OK]'));
-  const text = !sameWordsOpen && world.chance.happens(0.3) ? '[OK]' : `[${step}]`;
+  const text =
+    world.chance.happens(0.3) && errands.lookFor(nameFor('[OK]'), phone) ? '[OK]' : `[${step}]`;
   const name = nameFor(text);
 
   const meant = () => errands.all().filter((errand) => errand.name === name).length;
@@ -16,11 +16,12 @@ export function sendText({ world, errands, phone, place, step }: Moment): void {
       .filter((message) => message.to === to && message.text.includes(text))
       .filter(({ status }) => !failedMessageStatuses.includes(status)).length;
 
+  const draft = {};
   errands.begin(
     {
       name,
       place,
-      attempt: ({ vizez }) => vizez.sendMessage(to, text, place.lineId),
+      attempt: ({ vizez }) => vizez.sendMessage(to, text, place.lineId, false, draft),
       isSeen: ({ vizez }) => sentAmong(vizez.messages) >= meant(),
       verify() {
         const sent = sentAmong(phoneOf(world.sandbox.account(place.id)).messages.values());

@@ -54,10 +54,6 @@ export async function expectCallsCanEnd(world: World): Promise<void> {
       15_000,
     );
 
-    // The saved copy leaves out who is on a call. After a restart the call's next word brings it back.
-    for (const { id: callId, status } of liveCalls(world, place)) {
-      if (status === 'in-progress') await world.turn(place, '/calls/say', { callId, text: 'Hi?' });
-    }
     const atService = () => liveCalls(world, place).map((c) => `${c.destination} is ${c.status}`);
     await pressEndUntilNone(world, () => [...heldOnDevice(world), ...atService()], UNJOINED_MS);
   }

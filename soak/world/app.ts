@@ -25,6 +25,7 @@ export function launchApp() {
   let gate: ReturnType<typeof useAuthGate>;
   let open = true;
   let inside: ReturnType<typeof useInside> | undefined;
+  const told = new Set<string>();
 
   function Inside() {
     const seen = useInside();
@@ -32,6 +33,15 @@ export function launchApp() {
       inside = seen;
       return () => (inside = undefined);
     });
+    const { store } = seen.workspace;
+    useEffect(
+      () =>
+        store.subscribe(() => {
+          const { error, endNotice } = store.get().vizez;
+          for (const sentence of [error, endNotice]) if (sentence) told.add(sentence);
+        }),
+      [store],
+    );
     return createElement(CallSurfacesHost);
   }
 
@@ -50,6 +60,8 @@ export function launchApp() {
 
   return {
     isOpen: () => open,
+    /** Every sentence that the owner has been shown by itself. */
+    told: (words: string) => [...told].some((sentence) => sentence.includes(words)),
     close() {
       open = false;
       unmount();

@@ -1,5 +1,6 @@
 import { simulatedPhone as device } from '@/platform/simulated/phone';
 import { personal, places } from './accounts';
+import { noticeGoneLegs } from './goneLegs';
 import type { World } from './world';
 
 /** Does its harm, and may give what ends it. */
@@ -11,7 +12,7 @@ function switchOn<Name extends string>(switches: Record<NoInfer<Name>, boolean>,
 }
 
 /** What goes wrong besides single requests. */
-const mishaps: Record<string, Mishap> = {
+const mishaps = {
   'the streams are cut': ({ sandbox }) => sandbox.streams.cut(),
   'the streams fall silent': ({ sandbox }) => switchOn(sandbox.streams, 'muted'),
   'a new epoch': (world) => world.turn(personal, '/sync/reset'),
@@ -25,17 +26,26 @@ const mishaps: Record<string, Mishap> = {
   'the carrier will refuse a text': (world) =>
     world.turn(world.chance.pick(places), '/texts/next', { status: 'failed' }),
   'the call’s leg breaks': () => void device.drop('The network is gone.'),
-  'the phone’s line hears nothing': () => switchOn(device, 'offline'),
+  'the phone’s line hears nothing': ({ sandbox }) => {
+    const undo = switchOn(device, 'offline');
+    return () => {
+      undo();
+      void noticeGoneLegs(sandbox);
+    };
+  },
   'audio fails': () => switchOn(device, 'audioFails'),
-};
+} satisfies Record<string, Mishap>;
+
+type Name = keyof typeof mishaps;
+const names = Object.keys(mishaps) as Name[];
 
 export type Mishaps = ReturnType<typeof createMishaps>;
 
 export function createMishaps(world: World) {
   const lasting = new Set<() => void>();
   return {
-    async strike() {
-      const [name, mishap] = world.chance.pick(Object.entries(mishaps));
+    async strike(name = world.chance.pick(names)) {
+      const mishap: Mishap = mishaps[name];
       const undo = await mishap(world);
       if (typeof undo !== 'function') return world.diary.note(name);
       const seconds = 1 + world.chance.upTo(8);

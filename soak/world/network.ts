@@ -56,6 +56,16 @@ export function createNetwork(sandbox: Sandbox, chance: Chance, diary: Diary) {
   async function travel(request: Request, path: string, signals: Signals): Promise<Response> {
     const rate = request.method === 'POST' ? network.faultRate : network.faultRate / 2;
     const fault = chance.happens(rate) ? chance.pick(faults) : undefined;
+    const silence = fault?.instead === 'silence';
+    if (silence) silent += 1;
+    try {
+      return await journey(request, path, signals, fault);
+    } finally {
+      if (silence) silent -= 1;
+    }
+  }
+
+  async function journey(request: Request, path: string, signals: Signals, fault?: Fault) {
     const slow = network.faultRate > 0 && chance.happens(0.1);
     const latency = () => wait(chance.upTo(slow ? 2000 : 100), signals);
 
@@ -74,10 +84,7 @@ export function createNetwork(sandbox: Sandbox, chance: Chance, diary: Diary) {
   }
 
   async function failure({ instead }: Fault, signals: Signals): Promise<Response> {
-    if (instead === 'silence') {
-      silent += 1;
-      await wait(SILENCE_MS, signals).finally(() => (silent -= 1));
-    }
+    if (instead === 'silence') await wait(SILENCE_MS, signals);
     if (typeof instead !== 'number') throw deadNetwork();
     const namesAWait = (instead === 429 || instead === 503) && chance.happens(0.5);
     const headers = namesAWait ? { 'Retry-After': `${chance.upTo(10)}` } : undefined;

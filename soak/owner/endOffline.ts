@@ -1,0 +1,39 @@
+import { failureStatus } from '@/api';
+import { isTerminalCallStatus } from '@/domain';
+import { places } from '../world/accounts';
+import { comesTrue, pass } from '../world/time';
+import { recordsOf } from './calls';
+import type { Moment } from './moment';
+
+/** Without a network an End is sent later, or the owner is told that it may not have arrived. */
+export async function endOffline({ world, errands, mishaps, phone, place }: Moment): Promise<void> {
+  const { activeCall } = phone.vizez;
+  if (!activeCall || activeCall.provisional || activeCall.voiceStatus === 'incoming') return;
+  const { id, destination } = activeCall;
+  const app = world.app();
+  let answered = false;
+  await mishaps.strike('the network is down');
+  await mishaps.strike('the phone’s line hears nothing');
+  await pass(3000, () => !app.phone()?.vizez.connected);
+  errands.begin(
+    {
+      name: `End ${destination} without a network`,
+      place,
+      attempt: ({ vizez }) =>
+        vizez.endCall().catch((failure) => {
+          answered = failureStatus(failure) !== undefined;
+        }),
+      verify: () =>
+        comesTrue(() => {
+          const call = places.flatMap((one) => recordsOf(world, one).get(id) ?? []).at(0);
+          const heard =
+            call && isTerminalCallStatus(call.status) && call.endReason !== 'media-lost';
+          const known = heard || answered || !app.isOpen() || app.told('confirm');
+          expect({ destination, known }).toEqual({ destination, known: true });
+        }, 130_000),
+    },
+    phone,
+  );
+  // Another account, or a restart, would hide what the owner is told.
+  await pass(5000);
+}
