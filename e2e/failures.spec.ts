@@ -1,8 +1,15 @@
+import type { Page } from '@playwright/test';
+import { typeNewContact } from './contacts';
 import { button } from './locators';
-import { checkTransfer, field } from './numbers';
+import { checkTransfer, field, offer, openSearch } from './numbers';
+import { onPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ viewport: { width: 412, height: 700 } });
+
+const refusal = 'Not today, please.';
+const lateRefusal = { status: 409, body: { error: refusal, unsent: true }, delayMs: 2000 };
+const told = (page: Page) => page.getByRole('alert').filter({ hasText: refusal });
 
 test.describe('Maya', () => {
   test.use({ person: 'maya' });
@@ -14,6 +21,18 @@ test.describe('Maya', () => {
     await sandbox.turn('/faults', { path: '/v1/api-keys', status: 503 });
     await button(page, 'Create key').click();
     await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
+  });
+
+  test('a contact refused after its form was left is told on the next page', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.goto('/contacts');
+    await typeNewContact(page, 'Ada Park', '2025550144');
+    await sandbox.turn('/faults', { path: '/v1/contacts', method: 'POST', ...lateRefusal });
+    await button(page, 'Save').click();
+    await onPhone(page, (phone) => phone.pressBack());
+    await expect(told(page)).toBeInViewport();
   });
 });
 
@@ -29,5 +48,18 @@ test.describe('Jonas', () => {
     await sandbox.turn('/faults', { path: '/v1/numbers/ports/cancel', status: 503 });
     await button(page, 'Confirm cancellation').click();
     await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
+  });
+
+  test('a purchase refused after its review was left is told on the next page', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.goto('/numbers');
+    await openSearch(page);
+    await offer(page, 'Oakland').click();
+    await sandbox.turn('/faults', { path: '/v1/numbers/purchase', ...lateRefusal });
+    await button(page, 'Make it mine').click();
+    await button(page, 'Close dialog').click();
+    await expect(told(page)).toBeInViewport();
   });
 });

@@ -24,6 +24,7 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
     if (state.get().busy || context.confirmingNumber) return null;
     change({ busy: true, formError: null });
     vizez.clearError();
+    const report = context.formReport();
     try {
       const { destination, dialCountry, capture, recordAudio } = drafts.store.get();
       const country = dialCountry ?? selectActiveLine(vizez)?.country ?? '';
@@ -34,7 +35,7 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
         (await vizez.placeCall(number, objective, capture, audio, undefined, ownerDelivery)) ?? null
       );
     } catch (error) {
-      change({ formError: failureMessage(error, 'Could not prepare this call.') });
+      report(failureMessage(error, 'Could not prepare this call.'));
       return null;
     } finally {
       change({ busy: false });

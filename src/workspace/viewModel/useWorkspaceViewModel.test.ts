@@ -97,6 +97,17 @@ describe('calls', () => {
     expect(phones.times('/v1/calls')).toBe(0);
   });
 
+  test('a refusal that comes after its sheet was closed is the notice', async () => {
+    const error = 'This line is busy.';
+    await phones.fault({ path: '/v1/calls', status: 409, body: { error }, delayMs: 200 });
+    phone.actions.askAssistant(ELENA);
+    phone.actions.open('dial');
+    const placed = phone.actions.startCallFromSheet('Ask about Sunday');
+    phone.actions.close();
+    expect(await placed).toBeNull();
+    await shows({ sheet: null, formError: null, visibleNotice: error });
+  });
+
   test('two presses have the assistant call once, and the task is over', async () => {
     phone.actions.askAssistant(ELENA);
     phone.actions.setBrief('Ask about Sunday');

@@ -34,6 +34,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   const [core] = useState(createWorkspaceCore);
   const { minimizedCallKey, startingContactCall, ...state } = useStore(core.state);
   const path = usePathname();
+  useEffect(() => void (core.shownPath.current = path), [core, path]);
   const numberSearch = useNumberDiscoveryController(vizez, core.setters.setFormError);
   const { busy: confirmingNumber, ...confirmation } = useNumberConfirmationBusy();
   const context = { ...core, vizez, bridge, path, numberSearch, confirmingNumber };

@@ -53,9 +53,21 @@ export function createWorkspaceCore() {
   });
   const scroll: { current: Pick<FlatList, 'scrollToOffset'> | null } = { current: null };
   const sheetScroll: { current: ScrollView | null } = { current: null };
+  const change = (patch: Patch<ViewState>) => patchStore(state, patch);
+  const shownPath = { current: '' };
+  /** A sheet may have several pages; a page without one is a form by itself. */
+  const shownForm = () => state.get().sheet ?? state.get().sheetRoute ?? shownPath.current;
   return {
     state,
-    change: (patch: Patch<ViewState>) => patchStore(state, patch),
+    change,
+    /** Kept as last drawn, by the view model. */
+    shownPath,
+    /** Tells a failure in the form that is open now, or as the notice once the owner has left it. */
+    formReport() {
+      const form = shownForm();
+      return (text: string) =>
+        change(shownForm() === form ? { formError: text } : { notice: text });
+    },
     sheetRoutes: createSheetRoutes(fieldSetter(state, 'sheetRoute')),
     drafts: createComposeDrafts(),
     reviewSessions: createCallerContactReviewSessions(),

@@ -21,7 +21,8 @@ type SentContact = {
 export function useContactSave(country: string | undefined) {
   const contacts = useVizezState((vizez) => vizez.contacts);
   const { addContact, refresh } = useVizezActions();
-  const { close, setBusy, setFormError, showContactById, startContact } = useWorkspaceActions();
+  const { close, setBusy, setFormError, setNotice, showContactById, startContact } =
+    useWorkspaceActions();
   const [sent, setSent] = useState<SentContact>();
   const [givenUp, giveUp] = useState<SentContact>();
   const submitted = useRef(false);
@@ -35,6 +36,7 @@ export function useContactSave(country: string | undefined) {
     submitted.current = false;
     haptics.reject();
     if (shown.current) setFormError(message);
+    else setNotice(message);
   }
 
   async function save(name: string, number: string): Promise<void> {
@@ -49,7 +51,7 @@ export function useContactSave(country: string | undefined) {
       setSent(contact);
     } catch (error) {
       const message = plainError(error, "Couldn't save this contact. Try again in a moment.");
-      if (!callerContactSaveFailure(error).uncertain) return fail(message);
+      if (!callerContactSaveFailure(error).uncertain || !shown.current) return fail(message);
       // It may have been saved all the same, and saving again would make it twice.
       setSent({ ...contact, doubt: message });
       void refresh();

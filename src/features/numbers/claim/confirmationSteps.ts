@@ -48,12 +48,15 @@ export type ConfirmationInputs = {
   onUnconfirmed?: () => void;
 };
 
-type Run = Pick<ConfirmationSteps<NumberOrder>, 'canContinue' | 'release'>;
+type Run = Pick<ConfirmationSteps<NumberOrder>, 'canContinue' | 'release'> & {
+  /** Whether the workspace is still the one shown, on whatever screen. */
+  inWorkspace(): boolean;
+};
 
 /** What each step of buying this quote does in the workspace. */
 export function confirmationSteps(
   { quote, ports, selection, onConfirmed, onUnconfirmed }: ConfirmationInputs,
-  run: Run,
+  { inWorkspace, ...run }: Run,
 ): ConfirmationSteps<NumberOrder> {
   const label = numberDiscoveryLabel(ports.numberDraft, quote.number);
 
@@ -86,6 +89,10 @@ export function confirmationSteps(
     purchaseFailed(failure) {
       if (purchaseOutcomeUnknown(failure)) moveOnUnconfirmed();
       else ports.setFormError(refusalText(failure));
+    },
+    purchaseFailedElsewhere(failure) {
+      if (!inWorkspace()) return;
+      ports.setNotice(purchaseOutcomeUnknown(failure) ? orderInDoubtNotice : refusalText(failure));
     },
   };
 }

@@ -6,6 +6,8 @@ export type ConfirmationSteps<Receipt> = {
   finish(receipt: Receipt): void;
   saveFailed(): void;
   purchaseFailed(failure: unknown): void;
+  /** The same, once the owner has left the screen. */
+  purchaseFailedElsewhere(failure: unknown): void;
   release(): void;
 };
 
@@ -17,14 +19,18 @@ export type ConfirmationOutcome<Receipt> =
 export async function runNumberConfirmation<Receipt>(
   steps: ConfirmationSteps<Receipt>,
 ): Promise<ConfirmationOutcome<Receipt>> {
-  const telling = (tell: (failure: unknown) => void) => (failure: unknown) => {
-    if (steps.canContinue()) tell(failure);
-    throw failure;
-  };
+  const telling =
+    (tell: (failure: unknown) => void, otherwise?: typeof tell) => (failure: unknown) => {
+      if (steps.canContinue()) tell(failure);
+      else otherwise?.(failure);
+      throw failure;
+    };
   try {
     await steps.persist().catch(telling(steps.saveFailed));
     if (!steps.canContinue()) return { _tag: 'NotSubmitted' };
-    const receipt = await steps.purchase().catch(telling(steps.purchaseFailed));
+    const receipt = await steps
+      .purchase()
+      .catch(telling(steps.purchaseFailed, steps.purchaseFailedElsewhere));
     if (steps.canContinue()) steps.finish(receipt);
     return { _tag: 'Acknowledged', receipt };
   } finally {

@@ -44,6 +44,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
     const steps = confirmationSteps(inputs, {
       canContinue: () => activation.isCurrent() && owner.isCurrent() && claim.isCurrent(),
       release: claim.release,
+      inWorkspace: () => activation.isCurrent(),
     });
     // The steps have told the owner of a failure.
     return runNumberConfirmation(steps).catch(() => undefined);
