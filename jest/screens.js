@@ -7,6 +7,9 @@ jest.mock('@/platform/serviceAddress', () => ({
   serviceAddress: 'https://service.test/vizez-api',
 }));
 jest.mock('expo-intent-launcher', () => ({}));
-jest.mock('react-native-keyboard-controller', () =>
-  require('react-native-keyboard-controller/jest'),
-);
+jest.mock('react-native-keyboard-controller', () => {
+  const keyboard = require('react-native-keyboard-controller/jest');
+  // The package's own stand-in lacks this switch.
+  keyboard.useKeyboardContext().setEnabled = () => {};
+  return keyboard;
+});
