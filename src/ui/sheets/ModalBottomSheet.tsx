@@ -53,14 +53,21 @@ export function ModalBottomSheet({
       navigationBarTranslucent
       onRequestClose={leaving ? ignore : (onBack ?? onDismiss)}
     >
-      <GestureHandlerRootView
-        // What was pressed has sent the sheet away: a second press mustn't do it again.
-        style={[styles.window, { pointerEvents: leaving ? 'none' : 'auto' }]}
-      >
+      <GestureHandlerRootView style={styles.window}>
         <Animated.View
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.scrim }, dimming]}
         />
-        <AboveKeyboard style={[styles.place, { paddingTop: useSafeAreaInsets().top }]}>
+        <AboveKeyboard
+          style={[
+            styles.place,
+            {
+              paddingTop: useSafeAreaInsets().top,
+              // What was pressed has sent the sheet away: a second press mustn't do it again. The
+              // view around this one ignores it on the phone.
+              pointerEvents: leaving ? 'none' : 'auto',
+            },
+          ]}
+        >
           <DismissArea onPress={onDismiss} />
           <GestureDetector gesture={drag}>
             <Animated.View

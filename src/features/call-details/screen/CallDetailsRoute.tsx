@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
 import { useMemo, useState } from 'react';
+import { View } from 'react-native';
 import { formatVizezNumber, isNumberName } from '@/domain';
 import { useThreadAudioSession } from '@/features/playback';
 import { useRouteTexts } from '@/platform/routeTexts';
@@ -55,6 +56,9 @@ function MissingCall() {
   return useVizezState((vizez) => vizez.loading) ? (
     <SkeletonRows count={3} label="Loading this call" />
   ) : (
-    <EmptyState glyph="call_log" title="This call is no longer available." />
+    // At its own height it stands at the top, which a half-open sheet shows too.
+    <View>
+      <EmptyState glyph="call_log" title="This call is no longer available." />
+    </View>
   );
 }

@@ -23,7 +23,7 @@ export function FollowingScroller({
   const animated = !useReducedMotion();
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);
-  const view = useRef({ offset: 0, height: 0, dragged: false });
+  const view = useRef({ offset: 0, dragged: false });
 
   const follow = useMemo((): SheetFollow => {
     function scrollTo(element: View | null, visibleHeight: number) {
@@ -39,7 +39,11 @@ export function FollowingScroller({
     return {
       resume: () => void (view.current.dragged = false),
       reveal(element) {
-        if (!view.current.dragged) scrollTo(element, view.current.height);
+        if (view.current.dragged) return;
+        // A half-open sheet is as high as an open one: its end lies below the window.
+        scroller.current?.getNativeScrollRef()?.measureInWindow((_x, top, _width, height) => {
+          scrollTo(element, Math.min(height, Dimensions.get('window').height - top));
+        });
       },
       // A keyboard takes the sheet to its full height, where it may not have arrived yet.
       revealField: (field, keyboardHeight) =>
@@ -53,7 +57,6 @@ export function FollowingScroller({
       ref={scroller}
       testID="call-details"
       {...useDragEvents({ onScrollBeginDrag: () => void (view.current.dragged = true) })}
-      onLayout={({ nativeEvent }) => void (view.current.height = nativeEvent.layout.height)}
       onScroll={({ nativeEvent: { contentOffset } }) => {
         view.current.offset = contentOffset.y;
         onScrolled(contentOffset.y > 0);
