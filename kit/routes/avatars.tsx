@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, ScrollView } from 'react-native';
+import { ScrollView } from 'react-native';
+import { Pressable } from '@/platform/pressable';
 import { selectedState } from '@/platform/selectedState';
 import {
   Avatar,

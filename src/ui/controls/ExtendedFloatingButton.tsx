@@ -49,7 +49,12 @@ export function ExtendedFloatingButton({
         }}
       >
         {/* In a scroller the label keeps its own width while the room for it closes. */}
-        <ScrollView horizontal scrollEnabled={false} showsHorizontalScrollIndicator={false}>
+        <ScrollView
+          horizontal
+          scrollEnabled={false}
+          showsHorizontalScrollIndicator={false}
+          style={{ flexGrow: 0 }}
+        >
           <T
             variant="titleMedium"
             numberOfLines={1}

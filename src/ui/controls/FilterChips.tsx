@@ -43,6 +43,8 @@ export function FilterChips<Value extends string>(props: FiltersProps<Value>) {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+      // A chip is pressed at the first tap, also while something is typed.
+      keyboardShouldPersistTaps="handled"
       {...fadingEnd(24)}
       contentContainerStyle={{ paddingEnd: space.lg }}
     >

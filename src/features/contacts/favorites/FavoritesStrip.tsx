@@ -35,7 +35,11 @@ export function FavoritesStrip(props: Props) {
           onPress={() => navigate('Contacts')}
         />
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+      >
         <View style={styles.people}>
           {favoriteContacts.map((contact) => (
             <Pressable
