@@ -14,7 +14,10 @@ export async function choose(page: Page, title: string, option: string): Promise
 /** From Home. */
 export async function openSettings(page: Page, query?: string): Promise<void> {
   await button(page, 'My Card and Settings').click();
-  if (query !== undefined) await searchSettings(page, query);
+  if (query === undefined) return;
+  // The search's button stands where this one was: any sooner, it would count as a double tap.
+  await page.waitForTimeout(450);
+  await searchSettings(page, query);
 }
 
 export async function searchSettings(page: Page, query: string): Promise<void> {
