@@ -5,6 +5,7 @@ import {
   callActionWorkspace,
   DEFAULT_CALL_CAPTURE,
   deliverAssistantReply,
+  UNCONFIRMED_CALL_END_MESSAGE,
   type CallActions,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
@@ -23,6 +24,8 @@ import type { SharedCallView } from './useSharedCalls';
 export function callFields(context: SharedPhoneContext, view: SharedCallView) {
   const { personal, source, groups, calls } = context;
   const { active, shownCall, endNotice } = view;
+  // Its calls can be ended from every account, so what is told of an End has to be seen there too.
+  const ofPersonal = personal.error === UNCONFIRMED_CALL_END_MESSAGE ? personal.error : null;
   return {
     activeCall: shownCall ?? personal.activeCall,
     activeCallContext: active?.call ?? personal.activeCallContext,
@@ -30,8 +33,11 @@ export function callFields(context: SharedPhoneContext, view: SharedCallView) {
     activeCallParticipantId: active?.membershipId ?? personal.activeCallParticipantId,
     callParticipantId: source.workspace?.membershipId ?? personal.callParticipantId,
     callSurfaceScope: JSON.stringify([personal.account.id, groups.selected.id]),
-    endNotice,
-    dismissEndNotice: calls.dismissEndNotice,
+    endNotice: endNotice ?? ofPersonal,
+    dismissEndNotice() {
+      if (endNotice) calls.dismissEndNotice();
+      else if (ofPersonal) personal.clearError();
+    },
   };
 }
 

@@ -217,6 +217,22 @@ test('the assistant’s request is answered from Personal, and its call goes wit
   expect(phone.vizez.endNotice).toBeNull();
 });
 
+test('an end of a personal call is in doubt in every account, until that is dismissed', async () => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ answeredBy: 'another device' });
+  await eventually(() => expect(phone.vizez.calls.some((call) => call.id === id)).toBe(true));
+  await phone.vizez.moveCallHere(id);
+  await show(phone, FAMILY);
+  simulatedPhone.offline = true;
+  await phones.fault({ path: '/v1/calls/end', lose: 'before', times: 2 });
+  await phone.vizez.endCall();
+  await eventually(() =>
+    expect(phone.vizez.endNotice).toMatch(/could not confirm that this call ended/),
+  );
+  phone.vizez.dismissEndNotice();
+  await eventually(() => expect(phone.vizez.endNotice).toBeNull());
+});
+
 test('an end that never leaves the phone is said, until the call is seen to be over', async () => {
   const phone = await phones.openForCalls();
   const id = await phones.ring({ account: FAMILY, answeredBy: 'assistant' });
