@@ -11,7 +11,9 @@ export async function endOffline({ world, errands, mishaps, phone, place }: Mome
   if (!activeCall || activeCall.provisional || activeCall.voiceStatus === 'incoming') return;
   const { id, destination } = activeCall;
   const app = world.app();
-  let answered = false;
+  const record = () => places.flatMap((one) => recordsOf(world, one).get(id) ?? []).at(0)!;
+  const isOver = () => isTerminalCallStatus(record().status);
+  let settled = false;
   await mishaps.strike('the network is down');
   await mishaps.strike('the phone’s line hears nothing');
   await pass(3000, () => !app.phone()?.vizez.connected);
@@ -20,20 +22,19 @@ export async function endOffline({ world, errands, mishaps, phone, place }: Mome
       name: `End ${destination} without a network`,
       place,
       attempt: ({ vizez }) =>
-        vizez.endCall().catch((failure) => {
-          answered = failureStatus(failure) !== undefined;
-        }),
+        vizez.endCall().then(
+          () => (settled = isOver()),
+          (failure) => (settled = failureStatus(failure) !== undefined),
+        ),
       verify: () =>
         comesTrue(() => {
-          const call = places.flatMap((one) => recordsOf(world, one).get(id) ?? []).at(0);
-          const heard =
-            call && isTerminalCallStatus(call.status) && call.endReason !== 'media-lost';
-          const known = heard || answered || !app.isOpen() || app.told('confirm');
+          const heard = isOver() && record().endReason !== 'media-lost';
+          const known = heard || settled || !app.isOpen() || app.told('confirm');
           expect({ destination, known }).toEqual({ destination, known: true });
         }, 130_000),
     },
     phone,
   );
-  // Another account, or a restart, would hide what the owner is told.
+  // A restart would hide what the owner is told.
   await pass(5000);
 }
