@@ -68,14 +68,17 @@ const SavedHead = z
     ),
   });
 
+/** By the schema as it stands: making a parser of it takes longer than the few readings of a run. */
+const readHead = (value: unknown) => SavedHead.safeParse(value, { jitless: true });
+
 /** Whether the head that the device saved can be shown. Records are checked one by one. */
 export function validateWorkspace(value: unknown): boolean {
-  return SavedHead.safeParse(value).success;
+  return readHead(value).success;
 }
 
 /** The fields that can be read back: one that can't would make the whole copy unreadable. */
 export function readableFields<Head extends object>(head: Head): Head {
-  const { error } = SavedHead.safeParse(head);
+  const { error } = readHead(head);
   const odd = new Set(error?.issues.map(({ path }) => path[0]));
   return Object.fromEntries(Object.entries(head).filter(([name]) => !odd.has(name))) as Head;
 }
