@@ -18,9 +18,12 @@ export function foldContactDeviceIdentity(
   state: ContactIdentityState,
   target: ConnectionTarget,
 ): ContactIdentityState {
+  // No two sources of a state have the same reference, so only those that move can become one.
+  const stays = ({ reference }: ContactIdentitySourceRecord) =>
+    contactConnectionReference(reference, target) === reference;
+  if (state.sources.every(stays)) return state;
+
   const { sources, canonicalIds } = foldSources(state.sources, target);
-  const isSame = sources.every((source, place) => source === state.sources[place]);
-  if (isSame && canonicalIds.size === 0) return state;
 
   const canonical = (id: string) => canonicalIds.get(id) ?? id;
   const canonicalAll = (ids: readonly string[]) => [...new Set(ids.map(canonical))];

@@ -59,6 +59,15 @@ test('a first device begins without anything to go on', () => {
   expect(again.document.identity).toBe(document.identity);
 });
 
+test('nothing is put in order anew when nothing moves', () => {
+  const compared = jest.spyOn(Intl, 'Collator');
+  const identity = stateOf([contact('b', 'made', 'Ben', 1), source('a')]);
+  const { document } = migrateContactConnection(documentWith(identity, []), device, newId);
+  expect(document.identity).toBe(identity);
+  expect(compared).not.toHaveBeenCalled();
+  compared.mockRestore();
+});
+
 test('a contact read through two devices becomes one, as it was read last', () => {
   const other = source('other');
   const before = documentWith(
