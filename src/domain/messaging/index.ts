@@ -84,7 +84,11 @@ export {
   isCarrierThread,
   validateChannelThread,
 } from './channelThread';
-export { conversationKey, normalizeConversationNumber } from './conversationKey';
+export {
+  conversationKey,
+  normalizeConversationNumber,
+  readConversationKey,
+} from './conversationKey';
 export {
   advancedRead,
   ConversationRead,
