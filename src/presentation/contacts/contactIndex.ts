@@ -1,17 +1,20 @@
 import {
   clearContactNumberCache,
   contactNumberTexts,
-  conversationKey,
+  endingOf,
+  endingOfText,
   type NumberBearingContact,
+  readConversationKey,
   resolveContactNumber,
   vizezNumberCountry,
 } from '@/domain';
+import { linesById } from '../lines/linesById';
 import { perObject } from '../reuse/perObject';
 
 /** What decides how a number without a calling code is read. */
 export type LineInCountry = { number: string; country?: string };
 
-/** The places in a list of contacts, by E.164 number. */
+/** The places in a list of contacts, by how their numbers end. */
 type Index = Map<string, number[]>;
 
 /** A list that changes is a new list, so an index never has to be mended. */
@@ -22,22 +25,27 @@ export function lineCountry(line: LineInCountry | undefined): string | undefined
   return (line && (line.country ?? vizezNumberCountry(line.number))?.toUpperCase()) || undefined;
 }
 
+type Numbers = 'primary' | 'all';
+
+function textsOf(contact: NumberBearingContact, numbers: Numbers): string[] {
+  return numbers === 'all' ? contactNumberTexts(contact) : [contact.vizezNumber ?? ''];
+}
+
 function indexOf(
   contacts: readonly NumberBearingContact[],
   country: string | undefined,
-  numbers: 'primary' | 'all',
+  numbers: Numbers,
 ): Index {
   const key = `${numbers === 'all' ? '*' : ''}${country ?? ''}`;
   const known = indexesOf(contacts).get(key);
   if (known) return known;
   const index: Index = new Map();
+  const read = (text: string) => resolveContactNumber(text, country);
   contacts.forEach((contact, place) => {
-    const texts = numbers === 'all' ? contactNumberTexts(contact) : [contact.vizezNumber ?? ''];
-    for (const text of texts) {
-      const number = resolveContactNumber(text, country);
-      if (number === undefined) continue;
-      const places = index.get(number);
-      if (!places) index.set(number, [place]);
+    for (const text of textsOf(contact, numbers)) {
+      const ending = endingOfText(text, read);
+      const places = index.get(ending);
+      if (!places) index.set(ending, [place]);
       else if (places.at(-1) !== place) places.push(place);
     }
   });
@@ -45,9 +53,20 @@ function indexOf(
   return index;
 }
 
-function placesOf(index: Index, number: string, country: string | undefined): number[] {
-  if (index.size === 0) return [];
-  return index.get(resolveContactNumber(number, country) ?? '') ?? [];
+/** The contacts with an E.164 number. Of all others' numbers, only those that end alike are read. */
+function holdersOf<Contact extends NumberBearingContact>(
+  contacts: readonly Contact[],
+  number: string | undefined,
+  country: string | undefined,
+  numbers: Numbers,
+): Contact[] {
+  if (!number) return [];
+  const places = indexOf(contacts, country, numbers).get(endingOf(number)) ?? [];
+  return places
+    .map((place) => contacts[place]!)
+    .filter((contact) =>
+      textsOf(contact, numbers).some((text) => resolveContactNumber(text, country) === number),
+    );
 }
 
 /** Every contact whose primary number this is. */
@@ -56,9 +75,9 @@ export function matchingContactsForLine<Contact extends NumberBearingContact>(
   number: string,
   line?: LineInCountry,
 ): Contact[] {
+  if (contacts.length === 0) return [];
   const country = lineCountry(line);
-  const index = indexOf(contacts, country, 'primary');
-  return placesOf(index, number, country).map((place) => contacts[place]!);
+  return holdersOf(contacts, resolveContactNumber(number, country), country, 'primary');
 }
 
 /** Of several contacts with one number nobody can say which is meant, so none is. */
@@ -77,19 +96,27 @@ export function createConversationContactLookup<Contact extends NumberBearingCon
   return (number: string, line?: LineInCountry) => matchingContactForLine(contacts, number, line);
 }
 
+export type ContactNames = Pick<ReadonlyMap<string, string>, 'get'>;
+
 /** The names that contacts give to conversations, by `conversationKey`. A shared number names itself. */
 export function indexContactNames(
   contacts: readonly (NumberBearingContact & { name: string })[],
   lines: readonly (LineInCountry & { id: string })[],
-): Map<string, string> {
-  const names = new Map<string, string>();
-  for (const line of lines) {
-    for (const [number, places] of indexOf(contacts, lineCountry(line), 'primary')) {
-      const name = places.length === 1 ? contacts[places[0]!]!.name : number;
-      names.set(conversationKey(line.id, number), name);
-    }
-  }
-  return names;
+): ContactNames {
+  const knownLines = linesById(lines);
+  const nameOf = (key: string) => {
+    const { lineId, number } = readConversationKey(key);
+    const line = knownLines.get(lineId);
+    const holders = line ? holdersOf(contacts, number, lineCountry(line), 'primary') : [];
+    return holders.length > 1 ? number : holders[0]?.name;
+  };
+  const names = new Map<string, string | undefined>();
+  return {
+    get(key) {
+      if (!names.has(key)) names.set(key, nameOf(key));
+      return names.get(key);
+    },
+  };
 }
 
 /** Unlike matching, this looks at every number that a contact has. */
@@ -100,8 +127,8 @@ export function isSharedContactNumber(
 ): boolean {
   if (!number) return false;
   return [...new Set([undefined, ...lines.map(lineCountry)])].some((country) => {
-    const places = placesOf(indexOf(contacts, country, 'all'), number, country);
-    return new Set(places.map((place) => contacts[place]!.id ?? place)).size > 1;
+    const holders = holdersOf(contacts, resolveContactNumber(number, country), country, 'all');
+    return new Set(holders.map(({ id }, place) => id ?? place)).size > 1;
   });
 }
 

@@ -3,6 +3,7 @@ import {
   ContactVizezLabel,
   isOwnerContactReplicaRecord,
   type OwnerContactReplica,
+  readerOfShared,
 } from '@/domain';
 import { perObject } from '../reuse/perObject';
 
@@ -36,9 +37,17 @@ export function projectContacts(
   deviceId: string,
   readNumber: (saved: string) => string | undefined,
 ): OwnerContactReplica[] {
-  const entries = [...ownerContacts, ...deviceContacts].map((contact, place) => ({
+  const contacts = [...ownerContacts, ...deviceContacts];
+  const readShared = readerOfShared(
+    contacts.map(({ vizezNumber }) => (vizezNumber ? [vizezNumber] : [])),
+    readNumber,
+  );
+  const chosenFor = new Set(preferences.map(({ contactId }) => contactId));
+  const entries = contacts.map((contact, place) => ({
     contact,
-    number: contact.vizezNumber ? readNumber(contact.vizezNumber) : undefined,
+    number:
+      contact.vizezNumber &&
+      (chosenFor.has(contact.id) ? readNumber : readShared)(contact.vizezNumber),
     device:
       place >= ownerContacts.length && contact.assistantPreferenceScope !== 'owner' ? deviceId : '',
   }));

@@ -39,10 +39,9 @@ describe('the contact of a number', () => {
     const contacts = [national, contact('Twin', { vizezNumber: ana })];
     expect(matchingContactForLine(contacts, ana, work)).toBeUndefined();
     expect(matchingContactsForLine(contacts, ana, work)).toEqual(contacts);
-    expect([...indexContactNames(contacts, [work, london])]).toEqual([
-      [conversationKey(work.id, ana), ana],
-      [conversationKey(london.id, ana), 'Twin'],
-    ]);
+    const names = indexContactNames(contacts, [work, london]);
+    expect(names.get(conversationKey(work.id, ana))).toBe(ana);
+    expect(names.get(conversationKey(london.id, ana))).toBe('Twin');
   });
 
   test('goes by primary numbers, though a second number makes it shared', () => {

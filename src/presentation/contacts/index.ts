@@ -6,6 +6,7 @@ export {
   lineCountry,
   matchingContactForLine,
   matchingContactsForLine,
+  type ContactNames,
   type LineInCountry,
 } from './contactIndex';
 export { contactDisplayDetail, contactDisplayName } from './contactLabels';

@@ -5,6 +5,7 @@ import {
   normalizeConversationNumber,
 } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
+import type { ContactNames } from '../contacts/contactIndex';
 import { lazyFields } from '../reuse/lazyFields';
 import { perObject } from '../reuse/perObject';
 import { shortDate } from '../words/dates';
@@ -77,7 +78,7 @@ export function buildConversation(
 
 export function emptyConversation(
   target: ConversationTarget,
-  contactNames: ReadonlyMap<string, string>,
+  contactNames: ContactNames,
 ): ProjectedConversation {
   const key = conversationKey(target.lineId, target.number);
   const number = normalizeConversationNumber(target.number);

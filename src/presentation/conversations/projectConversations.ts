@@ -1,5 +1,6 @@
 import { conversationKey, type MessageRecord } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
+import type { ContactNames } from '../contacts/contactIndex';
 import { createGrouping } from '../reuse/grouping';
 import { createOrderedList } from '../reuse/orderedList';
 import { sameItems } from '../reuse/sameItems';
@@ -9,8 +10,7 @@ import { latestEventAt, messagePeer, type ProjectedConversation } from './conver
 export type ConversationSources = {
   history: readonly MessageRecord[];
   calls: readonly PresentedCall[];
-  /** From `indexContactNames`. */
-  contactNames: ReadonlyMap<string, string>;
+  contactNames: ContactNames;
 };
 
 /**
@@ -44,7 +44,7 @@ export function createConversationProjector() {
     return placeOf(one) - placeOf(other);
   }
 
-  function renamed(names: ReadonlyMap<string, string>): string[] {
+  function renamed(names: ContactNames): string[] {
     if (names === sources.contactNames) return [];
     const keys = conversations.values().map(({ key }) => key);
     return keys.filter((key) => names.get(key) !== sources.contactNames.get(key));

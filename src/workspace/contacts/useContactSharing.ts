@@ -46,13 +46,14 @@ export function useContactSharing({ session, source, workspace, contacts, screen
   const latestContext = useLatest(context);
 
   const screeningCoverage = useScreeningCoverage(accountId, contacts.contacts, lines);
-  const coverageKey = useMemo(
-    () => uploadKey(accountId, deviceId, screeningCoverage.numbers),
-    [accountId, deviceId, screeningCoverage],
-  );
   const shared = deviceId !== '' && (screeningDevices?.includes(deviceId) ?? false);
   const { connected } = workspace;
-  useAutomaticSharing(context, { shares: isConfirmed && shared, connected, coverageKey });
+  const shares = isConfirmed && shared;
+  const coverageKey = useMemo(
+    () => (shares && connected ? uploadKey(accountId, deviceId, screeningCoverage.numbers) : ''),
+    [accountId, connected, deviceId, screeningCoverage, shares],
+  );
+  useAutomaticSharing(context, { shares, connected, coverageKey });
 
   const failure = screening.snapshotError;
   const isShown =

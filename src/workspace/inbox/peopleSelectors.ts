@@ -5,6 +5,7 @@ import {
   createPeopleProjector,
   createPersonLookup,
   indexContactNames,
+  type ContactNames,
   type PersonThread,
   type ProjectedConversation,
 } from '@/presentation';
@@ -45,7 +46,7 @@ function createCells() {
       (
         history: PeopleSources['messages'],
         calls: PeopleSources['calls'],
-        contactNames: ReadonlyMap<string, string>,
+        contactNames: ContactNames,
       ) => projectConversations({ history, calls, contactNames }),
     ),
     reads: memoCell(readsByKey),

@@ -1,6 +1,7 @@
 import { readWholeNumber } from '../../base/phoneNumbers';
 import type { ContactRecord, ContactSource } from '../contactRecord';
 import { isInternationalNumber, resolveContactNumber } from '../numberResolution';
+import { readerOfShared } from '../sharedNumbers';
 import { contactEmailKey } from './contactEmailKey';
 
 /** What two contacts may share, the best reason to take them for one person first. */
@@ -63,6 +64,10 @@ function isBetter(
 
 function matchGroups(contacts: readonly ContactRecord[]): Iterable<MatchGroup> {
   const groups = new Map<string, MatchGroup>();
+  const sharedPhoneKey = readerOfShared(
+    contacts.map(({ phones }) => phones),
+    phoneKey,
+  );
   contacts.forEach((contact, place) => {
     const { ownerId, sources, phones, emails } = contact;
     const identities = sources.map((source) => [
@@ -78,7 +83,7 @@ function matchGroups(contacts: readonly ContactRecord[]): Iterable<MatchGroup> {
       if (group.holders.at(-1)?.place !== place) group.holders.push({ contact, place, rank });
     };
     identities.forEach((parts, rank) => join('same_external_identity', rank, parts));
-    phones.map(phoneKey).forEach((key, rank) => key && join('same_vizez', rank, [key]));
+    phones.map(sharedPhoneKey).forEach((key, rank) => key && join('same_vizez', rank, [key]));
     emails.map(contactEmailKey).forEach((key, rank) => key && join('same_email', rank, [key]));
   });
   return groups.values();

@@ -8,7 +8,7 @@ type Conditions = {
   /** The account is confirmed, and the service lists this device as one that shares. */
   shares: boolean;
   connected: boolean;
-  /** Names the account, the device and the numbers that it would share. */
+  /** Names the account, the device and the numbers that it would share. Empty while it can't. */
   coverageKey: string;
 };
 

@@ -8,7 +8,7 @@ import {
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 import { lineCountries } from '../screening/screeningContext';
 
-/** The numbers that this device would share, and what would stay out. */
+/** The numbers that this device would share, and what would stay out: worked out when it is read. */
 export function useScreeningCoverage(
   accountId: string,
   contacts: readonly OwnerContactReplica[],
@@ -24,9 +24,33 @@ export function useScreeningCoverage(
   const countries = [...new Set(lineCountries(lines))].join();
   return useMemo(
     () =>
-      measureQaNativeDirectoryWork('screening-numbers', contacts.length, () =>
-        selector.select(contacts, countries.split(',')),
+      selectedWhenRead(() =>
+        measureQaNativeDirectoryWork('screening-numbers', contacts.length, () =>
+          selector.select(contacts, countries.split(',')),
+        ),
       ),
     [contacts, countries, selector],
   );
+}
+
+function selectedWhenRead(select: () => ScreeningNumberSelection): ScreeningNumberSelection {
+  let known: ScreeningNumberSelection | undefined;
+  const selection = () => (known ??= select());
+  return {
+    get numbers() {
+      return selection().numbers;
+    },
+    get unresolved() {
+      return selection().unresolved;
+    },
+    get ambiguous() {
+      return selection().ambiguous;
+    },
+    get withoutNumber() {
+      return selection().withoutNumber;
+    },
+    get overLimit() {
+      return selection().overLimit;
+    },
+  };
 }

@@ -1,0 +1,112 @@
+import {
+  type ContactRecord,
+  conversationKey,
+  normalizeDestination,
+  type OwnerContactReplica,
+  resolveContactNumber,
+  suggestContactDuplicates,
+} from '@/domain';
+import { contact, london, work } from '../records.fixture';
+import { indexContactNames, isSharedContactNumber, matchingContactsForLine } from './contactIndex';
+import { projectContacts } from './contactList';
+
+/** Many end alike, and every number is written in each of these ways. */
+const numbers = ['202555', '303555', '415556'].flatMap((area) =>
+  Array.from(
+    { length: 12 },
+    (_, index) => `${area}01${10 + (index % 6) * 13 + (index > 5 ? 1 : 0)}`,
+  ),
+);
+const waysOfWriting = [
+  (number: string) => `+1${number}`,
+  (number: string) => `(${number.slice(0, 3)}) ${number.slice(3, 6)}-${number.slice(6)}`,
+  (number: string) => ` +1 ${number.slice(0, 3)}.${number.slice(3)} `,
+  (number: string) => `+1${number} ext. 7`,
+  (number: string) => `+44 (0)20 7${number.slice(3, 6)} ${number.slice(6)}`,
+  (number: string) => `020 7${number.slice(3)}`,
+  (number: string) => number.slice(5),
+];
+const texts = numbers.flatMap((number) => waysOfWriting.map((write) => write(number)));
+
+const contacts = Array.from({ length: 200 }, (_, index): OwnerContactReplica => {
+  const [first, second] = [
+    texts[(index * 37) % texts.length]!,
+    texts[(index * 53) % texts.length]!,
+  ];
+  return contact(`Person ${index}`, { vizezNumber: first, vizezNumbers: [first, second] });
+});
+
+/** As `canonicalVizezNumber` reads a contact's number. */
+function readSaved(text: string): string | undefined {
+  try {
+    return normalizeDestination(text).number;
+  } catch {
+    return undefined;
+  }
+}
+
+test.each([work, london])('the contacts of every number are those that read so for %j', (line) => {
+  const read = (text: string) => resolveContactNumber(text, line.country);
+  const names = indexContactNames(contacts, [line]);
+  let found = 0;
+  for (const text of texts) {
+    const number = read(text);
+    const holders = contacts.filter(
+      ({ vizezNumber }) => number !== undefined && read(vizezNumber!) === number,
+    );
+    found += holders.length;
+    expect(matchingContactsForLine(contacts, text, line)).toEqual(holders);
+    if (number === undefined) continue;
+    const name = holders.length > 1 ? number : holders[0]?.name;
+    expect(names.get(conversationKey(line.id, number))).toBe(name);
+    const all = [undefined, line.country].map((country) =>
+      contacts.filter(({ vizezNumbers }) =>
+        vizezNumbers!.some((saved) => resolveContactNumber(saved, country) === number),
+      ),
+    );
+    expect(isSharedContactNumber(contacts, number, [line])).toBe(all.some((one) => one.length > 1));
+  }
+  expect(found).toBeGreaterThan(100);
+});
+
+test('a number counts as shared when others read as the same one', () => {
+  const preferences = contacts.slice(0, 50).flatMap(({ id, vizezNumber }) => {
+    const number = readSaved(vizezNumber!);
+    return number ? { contactId: id, vizezNumber: number, assistantLanguage: 'fr' } : [];
+  });
+  const read = contacts.map(({ vizezNumber }) => readSaved(vizezNumber!));
+  const expected = contacts.map((one, place) => {
+    const number = read[place];
+    if (number && read.indexOf(number) !== read.lastIndexOf(number)) return 'shared';
+    return preferences.find(({ contactId }) => contactId === one.id)?.assistantLanguage;
+  });
+  const projected = projectContacts(contacts, [], preferences, '', readSaved);
+  expect(
+    projected.map((one) => (one.assistantLanguageShared ? 'shared' : one.assistantLanguage)),
+  ).toEqual(expected);
+  expect(new Set(expected)).toEqual(new Set(['shared', 'fr', undefined]));
+});
+
+test('everyone with the same number is suggested as one person', () => {
+  const people = contacts.map(({ id, name, vizezNumbers }): ContactRecord => ({
+    id,
+    ownerId: 'maya',
+    displayName: name,
+    phones: [...vizezNumbers!],
+    emails: [],
+    sources: [],
+  }));
+  const keys = people.map(({ phones }) =>
+    phones.map((phone) => phone.replace(/ ext.*/, '')).map((phone) => resolveContactNumber(phone)),
+  );
+  const pairs = people.flatMap((one, place) =>
+    people.slice(place + 1).flatMap((other, index) => {
+      const shared = keys[place]!.find((key) => key && keys[place + 1 + index]!.includes(key));
+      return shared ? `${one.id} ${other.id} ${shared}` : [];
+    }),
+  );
+  expect(
+    suggestContactDuplicates(people).map((one) => [...one.contactIds, one.matchedValue].join(' ')),
+  ).toEqual(pairs);
+  expect(pairs.length).toBeGreaterThan(50);
+});
