@@ -57,6 +57,9 @@ test('a confirmed value shows although no read brings it, and the next save buil
 
 test('a command that the service took succeeds although the read after it is lost', async () => {
   const phone = await phones.open();
+  const number = '+12025550177';
+  await phone.vizez.addContact('Ola', number);
+  await eventually(() => expect(phone.vizez.contacts).toHaveLength(1));
   await phones.turn('/streams/mute', { muted: true });
   await phones.fault({ path: '/v1/sync', lose: 'before', times: 1000 });
   const { vizez } = phone;
@@ -64,7 +67,12 @@ test('a command that the service took succeeds although the read after it is los
   await vizez.setDoNotDisturb(true);
   await vizez.renameLine(line!.id, 'Studio');
   await vizez.markConversationRead(line!.id, '+12025550119', []);
-  expect(await stored()).toMatchObject({ doNotDisturb: true, lines: [{ label: 'Studio' }] });
+  await vizez.setContactLanguage(vizez.contacts[0]!.id, number, 'pl');
+  expect(await stored()).toMatchObject({
+    doNotDisturb: true,
+    lines: [{ label: 'Studio' }],
+    contactLanguagePreferences: [{ assistantLanguage: 'pl' }],
+  });
 });
 
 test('the recording choice is asked for first, then the terms, and each only once', async () => {

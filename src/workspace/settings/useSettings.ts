@@ -100,7 +100,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
           requireSettingScope(isCurrent()),
         );
       }
-      await feed.refresh();
+      await feed.readAfterCommand();
     },
   };
 }
