@@ -1,11 +1,16 @@
 import { useEffect, useState } from 'react';
 import { plainError } from '@/domain';
-import { type AccountCommand, type SharedWorkspaces, useSharedWorkspaces } from '@/data';
+import {
+  type AccountCommand,
+  type SharedAccountCommand,
+  type SharedWorkspaces,
+  useSharedWorkspaces,
+} from '@/data';
 import type { WorkspaceKind } from '@/domain';
 import { confirmDestructive, type Confirmation } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
-import { showSnackbar } from '@/ui';
+import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
 import { changeError } from './changeError';
 
 /** What is said of a change, and how it is taken back. */
@@ -13,19 +18,29 @@ export type Change = {
   done: string;
   /** For a failure that has no better words of its own. */
   failed?: string;
-  undo?: { command: AccountCommand; done: string };
+  undo?: { command: SharedAccountCommand; done: string };
 };
 
 export type ChangeOperations = ReturnType<typeof changeOperations>;
 
-/** Every way of sending a change. "Undo" and "Try again" keep the `save` they were made with. */
-function changeOperations(save: (command: AccountCommand) => Promise<unknown>) {
-  /** Gives the sentence of a failure, which the caller shows. */
-  async function attempt(command: AccountCommand, { done, failed, undo }: Change) {
+/** Names what a change decides: one member's place, or something of the account itself. */
+function choiceOf(accountId: string | undefined, command: SharedAccountCommand): string {
+  return `${accountId}:${'membershipId' in command ? command.membershipId : command.type}`;
+}
+
+/**
+ * Every way of sending a change. "Undo" and "Try again" keep the `save` they were made with.
+ * `newest` holds the last change that was sent for each choice.
+ */
+function changeOperations(
+  newest: Map<string, Change>,
+  accountId: string | undefined,
+  save: (command: AccountCommand) => Promise<unknown>,
+) {
+  async function send(command: SharedAccountCommand, { done, failed, undo }: Change) {
     try {
       await save(command);
     } catch (error) {
-      haptics.reject();
       return changeError(error, failed ?? "Couldn't save that change.");
     }
     haptics.confirm();
@@ -40,21 +55,29 @@ function changeOperations(save: (command: AccountCommand) => Promise<unknown>) {
     return undefined;
   }
 
-  async function apply(command: AccountCommand, change: Change): Promise<boolean> {
-    const message = await attempt(command, change);
+  /** Gives the sentence of a failure, which the caller shows. */
+  async function attempt(command: SharedAccountCommand, change: Change) {
+    const message = await send(command, change);
+    if (message !== undefined) haptics.reject();
+    return message;
+  }
+
+  async function apply(command: SharedAccountCommand, change: Change): Promise<boolean> {
+    const choice = choiceOf(accountId, command);
+    withdrawRetry(choice);
+    newest.set(choice, change);
+    const message = await send(command, change);
     if (message === undefined) return true;
-    showSnackbar({
-      message,
-      action: {
-        label: 'Try again',
-        onPress: () => void apply(command, change),
-        anyAccount: true,
-      },
-    });
+    const retry = () => void apply(command, change);
+    if (newest.get(choice) === change) offerRetry(message, retry, choice, { anyAccount: true });
     return false;
   }
 
-  async function confirmThen(confirmation: Confirmation, command: AccountCommand, done: string) {
+  async function confirmThen(
+    confirmation: Confirmation,
+    command: SharedAccountCommand,
+    done: string,
+  ) {
     return (await confirmDestructive(confirmation)) && apply(command, { done });
   }
 
@@ -83,7 +106,8 @@ function useCreation(accounts: SharedWorkspaces) {
 export function useAccountChanges() {
   const accounts = useSharedWorkspaces();
   const overview = accounts.overview ?? undefined;
-  const operations = changeOperations(async (command) => {
+  const [newest] = useState(() => new Map<string, Change>());
+  const operations = changeOperations(newest, overview?.workspace.id, async (command) => {
     if (!overview) throw new Error('This account is still loading.');
     return accounts.change(overview.workspace.id, command);
   });

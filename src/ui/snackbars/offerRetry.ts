@@ -1,5 +1,5 @@
 import { haptics } from '@/platform/haptics';
-import { showOwnedSnackbar } from './snackbarQueue';
+import { showOwnedSnackbar, type SnackbarAction } from './snackbarQueue';
 
 const offers = new Map<string, () => void>();
 
@@ -7,11 +7,16 @@ const offers = new Map<string, () => void>();
  * How an action says that it failed, where its control may be gone by then. What saves a choice
  * names it, so that the offer ends when the owner chooses anew.
  */
-export function offerRetry(message: string, retry: () => void, choice?: string): void {
+export function offerRetry(
+  message: string,
+  retry: () => void,
+  choice?: string,
+  reach?: Pick<SnackbarAction, 'anyAccount'>,
+): void {
   haptics.reject();
   const withdraw = showOwnedSnackbar({
     message,
-    action: { label: 'Try again', onPress: retry },
+    action: { label: 'Try again', onPress: retry, ...reach },
   });
   if (choice === undefined) return;
   withdrawRetry(choice);

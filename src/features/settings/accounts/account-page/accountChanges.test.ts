@@ -53,6 +53,23 @@ test('"Undo" goes to the account it was made for, whichever is shown', async () 
   expect(phone.workspaces.selected.name).toBe('Fox & Fern Studio');
 });
 
+test('"Try again" goes with the next change, and a change that was passed by offers none', async () => {
+  const { actions } = await openFamily();
+  const refuse = (delayMs = 0) =>
+    phones.fault({ path: '/v1/workspaces/:id/commands', status: 503, delayMs });
+  await refuse();
+  expect(await actions.rename('The Bergs')).toBe(false);
+  expect(snackbars.shown()?.action?.label).toBe('Try again');
+  await refuse(300);
+  const older = actions.rename('The Moores');
+  expect(snackbars.shown()).toBeUndefined();
+  expect(await actions.rename('The Parks')).toBe(true);
+  expect(await older).toBe(false);
+  expect(snackbars.shown()?.message).toBe('Renamed to The Parks.');
+  await snackbars.dismiss();
+  expect(snackbars.shown()).toBeUndefined();
+});
+
 test.each([
   [503, true],
   [403, false],
