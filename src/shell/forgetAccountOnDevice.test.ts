@@ -1,4 +1,7 @@
 import { openDatabase } from '@/platform/database';
+import { registerStandIn } from '@/platform/nativeModules';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { renderHook } from '@/state/renderHook.fixture';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 
 let phones: Phones;
@@ -97,4 +100,24 @@ test('every kind of key goes, and those of an account with a longer id stay', as
   await forgetAccountOnDevice('account-ann');
   const left = await workspaceCacheStore.getAllKeys();
   expect(all.filter((key) => left.includes(key))).toEqual(kept);
+});
+
+test('what the phone itself holds goes too: forms to sign, contacts’ photos, callers’ cards', async () => {
+  const { openPortAuthorization } =
+    await import('@/features/numbers/transfers/documents/portDocuments');
+  const { useContactPhoto } = await import('@/features/contacts/people/contactPhotos');
+  const contactPhoto = jest.fn(async (id: string) => `data:image/png,${id}`);
+  registerStandIn('VizezContactDirectory', { contactPhoto, clearContactPhotos: async () => {} });
+  const photo = renderHook(() => useContactPhoto('android:1'));
+  await eventually(() => expect(photo.current).toBe('data:image/png,android:1'));
+  photo.unmount();
+  await openPortAuthorization({ file: 'JVBERi0=' });
+  await simulatedPhone.module.setCallerCards([{ name: 'Elena Moretti' }]);
+  expect(simulatedPhone.previewed).toHaveLength(1);
+
+  await forgetAccountOnDevice('account-maya');
+  expect(simulatedPhone).toMatchObject({ previewed: [], callerCards: [] });
+  const again = renderHook(() => useContactPhoto('android:1'));
+  await eventually(() => expect(contactPhoto).toHaveBeenCalledTimes(2));
+  again.unmount();
 });
