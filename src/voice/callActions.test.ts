@@ -1,6 +1,6 @@
 import { request } from '@/api';
 import { createPendingCommands } from '@/data';
-import type { SyncedCall } from '@/domain';
+import type { LiveCallRecord, SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { callActions } from './callActions';
 import type { CallActionContext } from './context';
@@ -87,6 +87,18 @@ test.each([
   service.mockResolvedValueOnce({ id: 'b', status: 'ringing' });
   await send(phone);
   expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2']);
+});
+
+test('a reply whose answer was lost is said again once the talk has gone on', async () => {
+  const transcriptSegments: LiveCallRecord['transcriptSegments'] = [];
+  const data = { calls: [exampleCall({ id: 'a', transcriptSegments })], lines: [] };
+  const phone = phoneWith({ data });
+  service.mockRejectedValue(new TypeError('offline'));
+  for (const speaker of ['remote', 'remote', 'assistant', 'remote', 'assistant'] as const) {
+    transcriptSegments.push({ id: `${transcriptSegments.length}`, speaker, text: 'So.' });
+    await expect(phone.sendAssistantReply('a', 'Yes')).rejects.toThrow();
+  }
+  expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2', '2']);
 });
 
 test('an ended call is not told as under way, nor placed anew before it can be seen', async () => {

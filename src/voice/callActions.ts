@@ -103,12 +103,13 @@ async function addAssistant(context: CallActionContext): Promise<void> {
 }
 
 async function sendAssistantReply(context: CallActionContext, callId: string, text: string) {
-  const { pending, accountId, refresh } = context;
+  const { pending, accountId, data, refresh } = context;
   context.requireConnection();
   await deliverAssistantReply({
     pending,
     accountId,
     callId,
+    call: data.calls.find(({ id }) => id === callId),
     text,
     post: (body) => post('/v1/calls/assistant-reply', body),
     refresh,

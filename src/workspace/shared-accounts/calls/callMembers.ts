@@ -98,6 +98,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
         pending: context.pending,
         accountId: JSON.stringify([personal.account.id, workspaceId, membershipId]),
         callId,
+        call: active?.call ?? context.data.calls.find(({ id }) => id === callId),
         text,
         post: (body) => request(path, body, undefined, guard),
         refresh: source.loadAfterCommand,
