@@ -5,6 +5,7 @@ import { post, postForAdmission, postForCall, thenSent, type AccountPath } from 
 import { prepareOwnerRoomDevice } from '../device/deviceVoice';
 import { connectVoice } from '../device/voiceLeg';
 import { getVoiceState, subscribeVoiceState } from '../device/voiceStore';
+import { isUnknownOutcome } from '../ending/endFailures';
 import { ignoreFailure } from '../settlement';
 import { waitForVoiceAudioReady } from './audioReady';
 
@@ -82,7 +83,12 @@ export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
     await post(confirm, { ...ready, stage: 'prepare-capture' }, guard);
     await waitForVoiceAudioReady(admission, voice);
     const markSent = thenSent(guard, () => (commitSent = true));
-    const call = await postForCall(confirm, { ...ready, stage: 'commit' }, markSent);
+    const commit = () => postForCall(confirm, { ...ready, stage: 'commit' }, markSent);
+    // The call may be here by now, and the owner must not be told that it couldn't be moved.
+    const call = await commit().catch((error: unknown) => {
+      if (isUnknownOutcome(error)) return commit();
+      throw error;
+    });
     guard();
     return { call, state: await getVoiceState() };
   } catch (error) {

@@ -391,6 +391,15 @@ test('a call moves here from another device, which keeps it while audio fails he
   await expectSynced(id, { ownerAudio: { deviceId: await phones.api.getDeviceId() } });
 });
 
+test('a call that moved here is not told as failed because the last answer was lost', async () => {
+  const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
+  const path = '/v1/calls/move/confirm';
+  await phones.fault({ path, delayMs: 1 });
+  await phones.fault({ path, lose: 'after' });
+  await phone.vizez.moveCallHere(id);
+  await expectActive({ id, voiceStatus: 'connected' });
+});
+
 describe('ending', () => {
   test('that the service cannot confirm is tried again, then told, until the call is over', async () => {
     const id = await answerFriend();
