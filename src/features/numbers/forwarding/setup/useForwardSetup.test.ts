@@ -51,6 +51,26 @@ test('the choices are saved once, and a failed change of carrier changes nothing
   await until({ carrier: { verizon: true, model: { selectionError: undefined } } });
 });
 
+test('the next page has the codes that were chosen, also when the read after the save is lost', async () => {
+  const params = { number: '+14155550141' };
+  const phone = await phones.open('maya', function usePages() {
+    return { page: useForwardSetup(params), next: useForwardSetup(params) };
+  });
+  const pages = () => phone.view.current;
+  const until = (state: object) => eventually(() => expect(pages()).toMatchObject(state));
+  await until({ page: { progressRead: true, plan: {} } });
+  await pages().page.saveWhat();
+  await until({ next: { source: { scope: 'missed' } } });
+
+  await phones.turn('/streams/mute', { muted: true });
+  await phones.fault({ path: '/v1/sync', lose: 'before', times: 100 });
+  pages().page.setScope('every');
+  await until({ page: { plan: { cards: [{ id: 'all' }] } } });
+  expect(await pages().page.saveWhat()).toBe(true);
+  await until({ next: { source: { scope: 'missed' }, plan: { cards: [{ id: 'all' }] } } });
+  await phones.turn('/streams/mute', { muted: false });
+});
+
 test('a test that passed for missed calls proves nothing once every call is chosen', async () => {
   const { setup, until } = await openSetup('+14155550131');
   await setup().saveWhat();

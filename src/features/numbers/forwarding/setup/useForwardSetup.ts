@@ -29,6 +29,14 @@ import { useNumberCarrier, type NumberCarrierModel } from './useNumberCarrier';
 
 export type ForwardSetup = ReturnType<typeof useForwardSetup>;
 
+type Choices = { ringSeconds: ForwardingRingSeconds; scope?: ForwardingScope };
+
+/**
+ * What was saved while a line still looked as it does: the read after a save can be lost, and the
+ * next page must not offer the codes of the earlier choices. News of the line makes a new object.
+ */
+const savedSince = new WeakMap<object, ReadonlyMap<string, Choices>>();
+
 /** Everything the forwarding pages know of one cell number: its line, carrier, choices and codes. */
 export function useForwardSetup(params: ForwardParams) {
   const { number, account = params.lineId ? 'shown' : 'personal' } = params;
@@ -43,15 +51,16 @@ export function useForwardSetup(params: ForwardParams) {
   const lines = allLines.filter(takesCalls);
   const line = forwardingLine(lines, number, chosenLineId);
   const source = forwardedNumber(line, number);
+  const saved = (line && savedSince.get(line)?.get(number)) ?? source;
   const carrier = carrierOf(useNumberCarrier(number, account));
   const { progress: stored, read: progressRead, update } = useForwardProgress(line?.id, number);
   const saving = useRedirectSave(account);
 
   const ringTimes = forwardingRingTimes(carrier.id);
-  const ringSeconds = pickedRingSeconds ?? ringTimeChoice(ringTimes, source?.ringSeconds);
+  const ringSeconds = pickedRingSeconds ?? ringTimeChoice(ringTimes, saved?.ringSeconds);
   const choices = {
     ringSeconds,
-    scope: forwardingScope({ picked: pickedScope, saved: source?.scope, device: stored.scope }),
+    scope: forwardingScope({ picked: pickedScope, saved: saved?.scope, device: stored.scope }),
   };
 
   return {
@@ -87,7 +96,10 @@ export function useForwardSetup(params: ForwardParams) {
       if (!line) return false;
       const label =
         source?.label ?? (carrier.id === googleVoiceId ? 'Google Voice' : 'Cell number');
-      return saving.save(line.id, number, label, carrier.appOnly ? { ringSeconds } : choices);
+      const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
+      if (!(await saving.save(line.id, number, label, sent))) return false;
+      savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
+      return true;
     },
   };
 }
