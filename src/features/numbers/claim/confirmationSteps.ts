@@ -18,6 +18,7 @@ export type ConfirmationPorts = Pick<
   WorkspaceViewModel,
   | 'numberDraft'
   | 'busy'
+  | 'buyingNumber'
   | 'persistNumberDraft'
   | 'captureNumberDiscoveryActivation'
   | 'beginNumberConfirmationBusy'

@@ -15,11 +15,12 @@ function unorderableReason({ addressRequirements, capabilities }: NumberDiscover
 /** Why the quote can't be ordered now, if it can't. */
 export function blockedReason(
   quote: NumberDiscoveryResult,
-  now: { orderExists: boolean; expired: boolean; connected: boolean },
+  now: { orderExists: boolean; expired: boolean; connected: boolean; ordering: boolean },
 ): string | undefined {
   if (now.orderExists) return 'This number is already ordered.';
   if (now.expired) return 'This quote expired. Search again for a fresh one.';
-  return (
-    unorderableReason(quote) ?? (now.connected ? undefined : 'Reconnect to order this number.')
-  );
+  const unorderable = unorderableReason(quote);
+  if (unorderable) return unorderable;
+  if (!now.connected) return 'Reconnect to order this number.';
+  return now.ordering ? 'Your last order is still being placed. One moment.' : undefined;
 }

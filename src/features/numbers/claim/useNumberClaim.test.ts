@@ -53,6 +53,8 @@ test('two presses buy once, under the chosen name, and lead to the numbers page'
   await eventually(() =>
     expect(claim().confirmation).toMatchObject({ busy: false, orderExists: true, disabled: true }),
   );
+  // The owner's own purchase is no obstacle to tell of.
+  expect(claim().confirmation.blocked).toBeUndefined();
 });
 
 test.each([{ lose: 'before' }, { status: 408 }, { status: 502 }] as const)(
@@ -108,6 +110,25 @@ test.each([
   expect(simulatedPhone.haptics).toEqual(haptics);
 });
 
+test('an offer that is come back to from the picker is the selected number again', async () => {
+  const [offered, picked] = [sampleQuote(1), sampleQuote(2)];
+  let inFront = false;
+  const phone = await phones.open('maya', () => useNumberClaim(offered, { inFront }));
+  const bring = (toFront: boolean) => {
+    inFront = toFront;
+    phone.view.rerender(undefined);
+  };
+  const selected = (number: string) =>
+    eventually(() => expect(phone.workspace.numberDraft.selectedNumber).toBe(number));
+  bring(true);
+  await selected(offered.number);
+  bring(false);
+  phone.actions.updateNumberDraft({ selectedNumber: picked.number, label: 'Other' });
+  await selected(picked.number);
+  bring(true);
+  await selected(offered.number);
+});
+
 test('nothing is bought when the choices cannot be saved', async () => {
   const { claim, confirm } = await openClaim();
   Object.assign(simulatedPhone, { keyValuesFail: true, storageFails: true });
@@ -148,8 +169,9 @@ test.each([
   [{ expired: true }, { addressRequirements: 'local' }, /quote expired/],
   [{}, { addressRequirements: 'local', capabilities: { voice: true, sms: false } }, /address/],
   [{}, { capabilities: { voice: true, sms: false } }, /weren't confirmed/],
-  [{}, {}, /^Reconnect/],
+  [{ ordering: true }, {}, /^Reconnect/],
+  [{ ordering: true, connected: true }, {}, /last order is still being placed/],
 ])('of several obstacles the first is told: %j %j', (now, quote, reason) => {
-  const offline = { orderExists: false, expired: false, connected: false };
+  const offline = { orderExists: false, expired: false, connected: false, ordering: false };
   expect(blockedReason({ ...sampleQuote(1), ...quote }, { ...offline, ...now })).toMatch(reason);
 });

@@ -96,6 +96,7 @@ function useConfirmationPorts(): ConfirmationPorts {
   const state = useWorkspaceShallow(({ numberDraft, busy, buyingNumber }) => ({
     numberDraft,
     busy: busy || buyingNumber,
+    buyingNumber,
   }));
   const phone = useVizezShallow((vizez) => ({
     connected: vizez.connected,

@@ -22,6 +22,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
     orderExists: orderExists && orderedHere !== quote.number,
     expired,
     connected: vizez.connected,
+    ordering: ports.buyingNumber && orderedHere !== quote.number,
   });
 
   // A purchase that has been sent outlasts its screen, and another must not be sent beside it.
