@@ -92,6 +92,19 @@ test('a code that could not be sent is not asked for', async () => {
   await phones.turn('/clock', { ms: 120_000 });
 });
 
+test('a new code is typed into empty boxes', async () => {
+  const { view, shows, type } = await open('verified');
+  await type('4155550136', '+14155550136');
+  await view.current.send();
+  view.current.setCode('12345');
+  await shows({ phase: { kind: 'code' }, code: '12345' });
+  await phones.turn('/clock', { ms: 240_000 });
+  await view.current.send();
+  expect(phones.times(`${base}/request-code`)).toBe(2);
+  await shows({ code: '', error: '' });
+  await phones.turn('/clock', { ms: 360_000 });
+});
+
 test('another cell is proved by its code and saved once', async () => {
   const { view, shows, type } = await open('verified');
   await type('4155550134', other);
