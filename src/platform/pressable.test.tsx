@@ -44,7 +44,7 @@ function showButtons() {
 test.each([
   ['lands at once in the same place', 150, {}, ['Answer']],
   ['lands a little beside it', 300, { x: 120, y: 610 }, ['Answer']],
-  ['comes as a press of its own', 450, {}, ['Answer', 'End']],
+  ['comes as a press of its own', 350, {}, ['Answer', 'End']],
   ['lands on another control', 150, { y: 640 }, ['Answer', 'End']],
 ])('a second tap that %s', (_, afterMs, place, expected) => {
   const pressed = showButtons();

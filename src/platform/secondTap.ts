@@ -1,13 +1,14 @@
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 
 const SECOND_TAP_MS = 400;
+/** Nobody aims any sooner at what a press has brought into sight. */
+const LOOK_MS = 250;
 const SAME_PLACE_DP = 30;
 
-const never = { at: -Infinity, x: 0, y: 0 };
-
-/** Where the finger last came down, and where it did for the last press that counted. */
-let down = never;
-let accepted = never;
+/** Where the finger last came down. */
+let down = { at: -Infinity, x: 0, y: 0 };
+/** Where it did for the last press that counted, and until when another one there doesn't. */
+let accepted = { until: -Infinity, x: 0, y: 0 };
 
 export function fingerDown({ nativeEvent }: GestureResponderEvent): void {
   // The touch's own time, which has the same clock: a busy app hears of it only later.
@@ -20,9 +21,13 @@ export function fingerDown({ nativeEvent }: GestureResponderEvent): void {
  */
 export function countsAsPress(): boolean {
   const isSecondTap =
-    down.at - accepted.at < SECOND_TAP_MS &&
+    down.at < accepted.until &&
     Math.hypot(down.x - accepted.x, down.y - accepted.y) < SAME_PLACE_DP;
-  if (!isSecondTap) accepted = { ...down, at: performance.now() };
+  if (!isSecondTap) {
+    // A busy app acts late, and by then the second tap may not have come yet.
+    const until = Math.max(down.at + SECOND_TAP_MS, performance.now() + LOOK_MS);
+    accepted = { x: down.x, y: down.y, until };
+  }
   return !isSecondTap;
 }
 
