@@ -5,9 +5,9 @@ import { Pressable } from '@/platform/pressable';
 import { T, useTokens } from '@/ui';
 import { centred, restOfRow, row } from '../boxes';
 import {
-  keypadHeight,
   keypadWidth,
   keysFor,
+  leastKeypadHeight,
   READOUT_GAP,
   READOUT_HEIGHT,
   smallestKeys,
@@ -19,28 +19,42 @@ const LARGEST_FONT_SCALE = 1.2;
 const HIDE_WIDTH = 64;
 const HIDE_HEIGHT = 32;
 
-type CallKeypadProps = { onDigit(digit: string): Promise<unknown>; onHide?(): void };
+type CallKeypadProps = {
+  /** The readout stands beside the keys: the window is low. */
+  sideways?: boolean;
+  onDigit(digit: string): Promise<unknown>;
+  onHide?(): void;
+};
 
 /** Sends touch tones into the call, with keys as large as the room allows. */
-export const CallKeypad = memo(function CallKeypad({ onDigit, onHide }: CallKeypadProps) {
+export const CallKeypad = memo(function CallKeypad({
+  sideways = false,
+  onDigit,
+  onHide,
+}: CallKeypadProps) {
   const [fitting, setFitting] = useState<KeySize>();
   const keys = fitting ?? smallestKeys;
   const face = useKeyFace(keys);
   const { presses, failure, press } = useSentDigits(onDigit);
   return (
     <View
-      onLayout={({ nativeEvent }) => setFitting(keysFor(nativeEvent.layout))}
-      style={{ flexGrow: 1, width: '100%', minHeight: keypadHeight(smallestKeys) }}
+      onLayout={({ nativeEvent }) => setFitting(keysFor(nativeEvent.layout, sideways))}
+      style={{ flexGrow: 1, width: '100%', minHeight: leastKeypadHeight(sideways) }}
     >
       {/* Out of the flow: the keys must not make the room by which they are chosen. */}
       <View
         style={[
           centred,
           { position: 'absolute', inset: 0, gap: READOUT_GAP, opacity: fitting ? 1 : 0 },
+          sideways && { flexDirection: 'row' },
         ]}
       >
-        <View style={{ width: '100%', maxWidth: Math.max(keypadWidth(keys), 320) }}>
-          <KeypadReadout presses={presses} failure={failure} onHide={onHide} />
+        <View
+          style={
+            sideways ? restOfRow : { width: '100%', maxWidth: Math.max(keypadWidth(keys), 320) }
+          }
+        >
+          <KeypadReadout sideways={sideways} presses={presses} failure={failure} onHide={onHide} />
         </View>
         <KeyGrid
           face={face}
@@ -54,15 +68,20 @@ export const CallKeypad = memo(function CallKeypad({ onDigit, onHide }: CallKeyp
   );
 });
 
-type KeypadReadoutProps = { presses: readonly DigitPress[]; failure?: string; onHide?(): void };
+type KeypadReadoutProps = {
+  sideways: boolean;
+  presses: readonly DigitPress[];
+  failure?: string;
+  onHide?(): void;
+};
 
-export function KeypadReadout({ presses, failure, onHide }: KeypadReadoutProps) {
+function KeypadReadout({ sideways, presses, failure, onHide }: KeypadReadoutProps) {
   const sent = presses.filter((one) => one.sent).map(({ digit }) => digit);
   const text = { align: 'center', maxFontSizeMultiplier: LARGEST_FONT_SCALE } as const;
   return (
-    <View style={[row, { height: READOUT_HEIGHT, gap: 4 }]}>
-      {onHide && <View style={{ width: HIDE_WIDTH }} />}
-      <View style={restOfRow}>
+    <View style={sideways ? [centred, { gap: 12 }] : [row, { height: READOUT_HEIGHT, gap: 4 }]}>
+      {onHide && !sideways && <View style={{ width: HIDE_WIDTH }} />}
+      <View style={sideways ? { width: '100%' } : restOfRow}>
         {failure ? (
           <T {...text} role="alert" variant="footnote" color="destructive" numberOfLines={2}>
             {failure}

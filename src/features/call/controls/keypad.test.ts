@@ -13,6 +13,14 @@ test.each([
   expect(keysFor({ width, height }).height).toBe(keys);
 });
 
+test.each([
+  [220, 48],
+  [190, 44],
+  [180, 40],
+])('in a turned phone %d has keys %d high', (height, keys) => {
+  expect(keysFor({ width: 400, height }, true).height).toBe(keys);
+});
+
 test('each digit settles on its own, and a failure takes only its own away', async () => {
   const sends: Record<string, ReturnType<typeof slowAction>> = { 1: slowAction(), 2: slowAction() };
   const keypad = renderHook(() => useSentDigits((digit) => sends[digit]!()));

@@ -56,14 +56,14 @@ export function CallBodySection(props: BodyProps) {
   );
 }
 
-function CallBody({ view, actions, ui, layout: { constrained }, kind }: BodyProps) {
+function CallBody({ view, actions, ui, layout: { constrained, sideways }, kind }: BodyProps) {
   const { stage, turns } = view;
   const showAll = useLatestHandler(() => ui.setExpanded(true));
   const sendDigit = useLatestHandler(actions.digit);
   const hideKeypad = useLatestHandler(ui.hideKeypad);
   switch (kind) {
     case 'keypad':
-      return <CallKeypad onDigit={sendDigit} onHide={hideKeypad} />;
+      return <CallKeypad sideways={sideways} onDigit={sendDigit} onHide={hideKeypad} />;
     case 'summary':
       return constrained ? (
         <RightNowCard {...rightNow(turns)} count={turns.length} onShowAll={showAll} />
