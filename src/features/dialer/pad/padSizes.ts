@@ -28,7 +28,7 @@ export const PAD_COLUMNS_GAP = 16;
 /** What the pad needs at its full size, in one column and in two. */
 const FULL_HEIGHT = { upright: 670, sideways: 370 };
 /** What it gives up at most, and what large type asks for at most. */
-const SPARE_HEIGHT = 126;
+const SPARE_HEIGHT = 148;
 const LARGE_TYPE_HEIGHT = 40;
 
 type PadRoom = { width: number; safeWindowHeight: number; fontScale: number };
@@ -48,8 +48,8 @@ export function padArrangement({ width, safeWindowHeight, fontScale }: PadRoom) 
   return {
     sideways,
     column: sideways ? Math.floor((width - PAD_COLUMNS_GAP) / 2) : width,
-    keyHeight: between(64, 48),
-    rowGap: between(10, 6),
+    keyHeight: between(64, 44),
+    rowGap: between(10, 4),
     sectionGap: sideways ? 4 : between(18, 6),
   };
 }
