@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import { useReviewedMatches, type ContactSourceProjection } from '@/data';
 import {
   suggestContactDuplicates,
@@ -30,7 +30,9 @@ export function useDuplicates(
   workspaceIdentity: string,
 ): readonly ContactDuplicate[] {
   const reviewed = useReviewedMatches(workspaceIdentity);
-  const suggestions = useMemo(() => suggestContactDuplicates(sourceContacts), [sourceContacts]);
+  // Later, as the first screen shows none of them.
+  const people = useDeferredValue(sourceContacts, emptyList);
+  const suggestions = useMemo(() => suggestContactDuplicates(people), [people]);
   return useMemo(
     () => openDuplicates(suggestions, contacts, projection, reviewed),
     [contacts, projection, reviewed, suggestions],
