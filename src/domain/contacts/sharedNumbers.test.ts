@@ -39,13 +39,10 @@ test('a text ends as the number that the library reads in it, in every country a
   expect(checked).toBeGreaterThan(1000);
 });
 
-test('only numbers that may be in two lists are read', () => {
+test('only numbers that two texts may name are read', () => {
   const read = jest.fn((text: string) => readWholeNumber(text, 'US')?.number);
   const office = ['(415) 555-2671', '+14155552671'];
-  const readShared = readerOfShared(
-    [[office[0]!, '+12025550123'], [office[1]!], ['+442079460958']],
-    read,
-  );
+  const readShared = readerOfShared([...office, '+12025550123', '+442079460958'], read);
   expect([...office, '+12025550123', '+442079460958'].map(readShared)).toEqual([
     office[1],
     office[1],

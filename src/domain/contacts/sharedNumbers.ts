@@ -26,20 +26,17 @@ export function endingOfText(text: string, read: Reader): string {
 }
 
 /**
- * Makes a reader that knows only the numbers which several of these lists may hold, and doesn't
+ * Makes a reader that knows only the numbers which several of these texts may name, and doesn't
  * read the others: in an address book hardly any meet.
  */
-export function readerOfShared(lists: readonly (readonly string[])[], read: Reader): Reader {
-  const holders = new Map<string, number>();
-  const shared = new Set<string>();
-  lists.forEach((texts, place) => {
-    for (const text of texts) {
-      const ending = endingOfText(text, read);
-      if (ending === '') continue;
-      const holder = holders.get(ending);
-      if (holder === undefined) holders.set(ending, place);
-      else if (holder !== place) shared.add(ending);
-    }
-  });
-  return (text) => (shared.has(endingOfText(text, read)) ? read(text) : undefined);
+export function readerOfShared(texts: readonly string[], read: Reader): Reader {
+  const first = new Map<string, string>();
+  const meeting = new Set<string>();
+  for (const text of texts) {
+    const ending = endingOfText(text, read);
+    const other = first.get(ending);
+    if (other === undefined) first.set(ending, text);
+    else if (ending) meeting.add(other).add(text);
+  }
+  return (text) => (meeting.has(text) ? read(text) : undefined);
 }

@@ -39,7 +39,7 @@ export function projectContacts(
 ): OwnerContactReplica[] {
   const contacts = [...ownerContacts, ...deviceContacts];
   const readShared = readerOfShared(
-    contacts.map(({ vizezNumber }) => (vizezNumber ? [vizezNumber] : [])),
+    contacts.flatMap(({ vizezNumber = [] }) => vizezNumber),
     readNumber,
   );
   const chosenFor = new Set(preferences.map(({ contactId }) => contactId));

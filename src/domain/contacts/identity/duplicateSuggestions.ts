@@ -65,7 +65,7 @@ function isBetter(
 function matchGroups(contacts: readonly ContactRecord[]): Iterable<MatchGroup> {
   const groups = new Map<string, MatchGroup>();
   const sharedPhoneKey = readerOfShared(
-    contacts.map(({ phones }) => phones),
+    contacts.flatMap(({ phones }) => phones),
     phoneKey,
   );
   contacts.forEach((contact, place) => {
