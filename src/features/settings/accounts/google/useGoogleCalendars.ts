@@ -14,7 +14,10 @@ export function useGoogleCalendars(accountId: string) {
     list.change(async () => {
       list.dropRead();
       await selectCalendar(accountId, calendarId, enabled);
-      list.show(await readCalendars(accountId));
+      // Shown at once, as the read after it may be lost.
+      const { items } = list.store.get();
+      list.show(items.map((item) => (item.id === calendarId ? { ...item, enabled } : item)));
+      await list.reload();
     }, "Couldn't change this calendar. Try again.");
   return { ...state, calendars, setEnabled };
 }
