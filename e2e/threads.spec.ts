@@ -364,3 +364,18 @@ test.describe('with ten years of history', () => {
     await expect(button(page, /^Incoming call, 47 minutes/).last()).toBeInViewport();
   });
 });
+
+test('the notice of a failed reply leaves the newest text in sight', async ({ page, sandbox }) => {
+  await open(page, elena);
+  await reply(page, 'On my way');
+  await expect(bubble(page, 'On my way')).toBeVisible();
+  await sandbox.turn('/faults', { path: '/v1/messages', status: 503 });
+  await reply(page, 'Running late');
+  const notice = page.getByText('Message could not be sent.');
+  await expect(notice).toBeVisible();
+  const foot = async () => {
+    const text = (await timeline(page).getByText('Delivered').last().boundingBox())!;
+    return text.y + text.height;
+  };
+  await expect.poll(foot).toBeLessThan((await notice.boundingBox())!.y);
+});

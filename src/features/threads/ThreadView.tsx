@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCoveredByCall } from '@/features/call';
@@ -40,6 +40,7 @@ export function ThreadView({
   const { currentDrafts, setDraft } = useInboxActions();
   const [reviewing, setReviewing] = useState(false);
   const [dockHeight, setDockHeight] = useState(USUAL_DOCK_HEIGHT + safeBottom);
+  const [snackbarHeight, setSnackbarHeight] = useState(0);
   useThreadKeyboard();
 
   const { key, name, lineId } = selected;
@@ -62,7 +63,7 @@ export function ThreadView({
           <ConversationTimeline
             key={threadKey}
             data={timeline}
-            chrome={{ name, lineId, bottomInset, onRestoreDraft }}
+            chrome={{ name, lineId, bottomInset: bottomInset + snackbarHeight, onRestoreDraft }}
           />
         </ContactReviewLayoutContext>
         <ThreadSyncStatus />
@@ -73,7 +74,11 @@ export function ThreadView({
             </View>
           </ThreadComposerDock>
         )}
-        <ThreadSnackbars above={bottomInset - safeBottom} safeBottom={safeBottom} />
+        <ThreadSnackbars
+          above={bottomInset - safeBottom}
+          safeBottom={safeBottom}
+          onHeight={setSnackbarHeight}
+        />
       </View>
     </View>
   );
@@ -87,15 +92,24 @@ function BlockedThreadNotice() {
   );
 }
 
+type ThreadSnackbarsProps = {
+  above: number;
+  safeBottom: number;
+  onHeight(height: number): void;
+};
+
 /** The app's own place for snackbars lies on the composer, and behind an open keyboard. */
-function ThreadSnackbars({ above, safeBottom }: { above: number; safeBottom: number }) {
+function ThreadSnackbars({ above, safeBottom, onHeight }: ThreadSnackbarsProps) {
   const focused = useIsFocused();
-  const behindCall = useCoveredByCall();
-  if (!focused || behindCall) return null;
+  const hidden = useCoveredByCall() || !focused;
+  useEffect(() => {
+    if (hidden) onHeight(0);
+  }, [hidden, onHeight]);
+  if (hidden) return null;
   return (
     <KeyboardSticky offset={safeBottom} style={[StyleSheet.absoluteFill, { bottom: above }]}>
       {/* So ranked, it comes before the app's own whichever was drawn first. */}
-      <SnackbarHost inModal />
+      <SnackbarHost inModal onHeight={onHeight} />
     </KeyboardSticky>
   );
 }

@@ -7,8 +7,14 @@ import { useSnackbarClearsBar } from './useSnackbarClearsBar';
 const margin = 4;
 const bar = 80;
 
+type SnackbarHostProps = {
+  inModal?: boolean;
+  /** Hears how much is covered, for a screen whose foot must stay readable. */
+  onHeight?: (height: number) => void;
+};
+
 /** A place where queued snackbars show, over everything beside it. */
-export function SnackbarHost({ inModal = false }: { inModal?: boolean }) {
+export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const { bottom } = useSafeAreaInsets();
   const clearsBar = useSnackbarClearsBar('android') && !inModal;
   const entry = useHostedSnackbar(inModal);
@@ -16,6 +22,7 @@ export function SnackbarHost({ inModal = false }: { inModal?: boolean }) {
     <View
       // Stays on screen without a notice too, or a screen reader would miss the first.
       aria-live="polite"
+      onLayout={onHeight && (({ nativeEvent }) => onHeight(nativeEvent.layout.height))}
       style={{
         position: 'absolute',
         left: margin,
