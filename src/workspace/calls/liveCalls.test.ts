@@ -308,6 +308,15 @@ describe('a stranger whom the assistant answers', () => {
     await expectActive({ id, voiceStatus: 'connected' });
   });
 
+  test('is taken over by the same request when its answer was lost', async () => {
+    const id = await ring({ answeredBy: 'assistant' });
+    await phones.fault({ path: '/v1/calls/takeover', lose: 'after' });
+    await phones.fault({ path: '/v1/calls/leave', lose: 'before' });
+    await expect(phone.vizez.requestOwnerTakeover(id)).rejects.toThrow();
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, voiceStatus: 'connected' });
+  });
+
   test('rings anew when a takeover was declined whose answer had been lost', async () => {
     const id = await ring({ answeredBy: 'assistant', room: false });
     await expectSynced(id, { assistantStatus: 'active' });
@@ -327,8 +336,8 @@ describe('a stranger whom the assistant answers', () => {
     await expectSynced(callId, { assistance: { phase: 'inviting' } });
     if (rings) await expectActive({ id: callId, voiceStatus: 'incoming' });
     const { requests, revision } = synced(callId)!.assistance!;
-    const respond = (action: 'listen' | 'join' | 'handle') =>
-      phone.vizez.respondCallJoin(callId, requests[0]!.id, action, revision);
+    const respond = (action: 'listen' | 'join' | 'handle', guard?: () => void) =>
+      phone.vizez.respondCallJoin(callId, requests[0]!.id, action, revision, guard);
     return { callId, respond };
   }
 
@@ -367,6 +376,15 @@ describe('a stranger whom the assistant answers', () => {
     expect(phones.times('/v1/calls/join')).toBe(rings ? 0 : 1);
   });
 
+  test('is not heard here when joining is called off before the audio connects', async () => {
+    const { callId, respond } = await invited({}, false);
+    const onceAdmitted = () => {
+      if (phones.times('/v1/calls/room') > 0) throw new Error('Called off.');
+    };
+    await expect(respond('join', onceAdmitted)).rejects.toThrow('Called off.');
+    expect(device.voiceState()).not.toMatchObject({ sid: callId });
+  });
+
   test.each([true, false])('stays with it after "Not now"; in a room: %s', async (room) => {
     const { callId, respond } = await invited({ room }, true);
     await respond('handle');
@@ -397,7 +415,18 @@ test('a call that moved here is not told as failed because the last answer was l
   await phones.fault({ path, delayMs: 1 });
   await phones.fault({ path, lose: 'after' });
   await phone.vizez.moveCallHere(id);
+  expect(phones.times('/v1/calls/move/cancel')).toBe(0);
   await expectActive({ id, voiceStatus: 'connected' });
+});
+
+test('a call that is moved here while the account is left connects no audio', async () => {
+  const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
+  await phones.fault({ path: '/v1/calls/move', delayMs: 300 });
+  const moving = phone.vizez.moveCallHere(id);
+  await eventually(() => expect(phones.times('/v1/calls/move')).toBe(1));
+  phone.close();
+  await expect(moving).rejects.toThrow('Your account changed.');
+  expect(device.voiceState()).not.toMatchObject({ sid: id });
 });
 
 describe('ending', () => {
