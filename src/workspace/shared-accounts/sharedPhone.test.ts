@@ -1,4 +1,5 @@
 import { simulatedPhone } from '@/platform/simulated/phone';
+import { quote } from '../numbers/quote.fixture';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 import { FAMILY, inFamily, sentToFamily, show } from './family.fixture';
 
@@ -108,6 +109,9 @@ test('nothing is sent from a line, or for an account, that is not the one shown'
   phones.begin();
   await expect(family.sendMessage(COACH, 'Hello')).rejects.toThrow(NO_ACCOUNT);
   await expect(family.renameLine('line-home', 'House')).rejects.toThrow(NO_ACCOUNT);
+  await expect(family.purchaseNumber(quote(1))).rejects.toMatchObject({
+    name: 'NumberPurchaseNotSubmitted',
+  });
   await expect(family.addContact('Coach', COACH)).rejects.toMatchObject({ outcome: 'rejected' });
   expect(phones.reached().filter(({ path }) => path.startsWith(sentToFamily('/')))).toEqual([]);
 });
