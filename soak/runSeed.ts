@@ -1,3 +1,4 @@
+import { openDatabase } from '@/platform/database';
 import { createErrands, type Errands } from './owner/errands';
 import { signOut } from './owner/signOut';
 import { possibleSteps } from './owner/steps';
@@ -7,13 +8,15 @@ import { expectNothingLeft } from './promises/nothingLeft';
 import { expectRecordsAgree } from './promises/recordsAgree';
 import { placeShown } from './world/accounts';
 import { createMishaps, type Mishaps } from './world/mishaps';
-import { pass } from './world/time';
+import { finish, inNoTime, pass } from './world/time';
 import { createWorld, type World } from './world/world';
 
 const STEPS = 40;
 
 /** The first sign-in of a process asks more than later ones, and would change a seed's luck. */
 export async function warmUp(): Promise<void> {
+  // The database's engine is compiled on other threads, for which the clock must wait.
+  await finish(inNoTime(openDatabase('vizez-records.db').then((database) => database.close())));
   const world = await createWorld(0);
   await world.signIn();
   await world.close();
