@@ -6,6 +6,7 @@ import {
   callClockTiming,
   callRequest,
   createTurnCache,
+  openRequest,
   rightNow,
   speakerInSentence,
   type CallRequest,
@@ -13,7 +14,7 @@ import {
 import { useOneAtATime } from '@/state';
 import { Enter, Surface, T, useTokens } from '@/ui';
 import type { CallJoinAction } from '@/voice';
-import { useVizezActions, useVizezShallow } from '@/workspace';
+import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { restOfRow, row } from '../boxes';
 import { haptic } from '../haptic';
 import { AssistantMark } from '../marks/AssistantMark';
@@ -31,7 +32,12 @@ type CallProps = { call: LiveCallRecord };
 
 /** Answers the assistant from outside the full-screen call. */
 export function CallRequestPanel({ call, actor }: CallProps & { actor: string }) {
-  const request = callRequest(call, actor);
+  const ringsHere = useVizezState(
+    ({ activeCall }) => activeCall?.id === call.id && activeCall.voiceStatus === 'incoming',
+  );
+  // A ring alone is answered on the call's own screen.
+  const request =
+    openRequest(call, actor) && callRequest(call, actor, ringsHere ? 'incoming' : undefined);
   if (request) return <InvitationCard call={call} request={request} />;
   return assistantIsActive(call) ? <AssistantOnCall call={call} /> : null;
 }

@@ -1,0 +1,33 @@
+import { render, screen } from '@testing-library/react-native';
+import type { LiveCallRecord } from '@/domain';
+import { exampleCall } from '@/domain/calls/callRecord.fixture';
+import { ThemeProvider } from '@/ui';
+import { VizezStateProvider } from '@/workspace';
+import { CallRequestPanel } from './CallRequestPanel';
+
+const invitation = { id: 'r', actor: 'owner', name: '', reason: 'A leak', createdAt: 0, until: 0 };
+const call = exampleCall({
+  status: 'in-progress',
+  assistantJoined: true,
+  assistantStatus: 'active',
+  assistance: {
+    callId: 'call-0001',
+    revision: 3,
+    phase: 'inviting',
+    requests: [{ ...invitation, status: 'connecting', joinOnConnect: true }],
+  },
+} satisfies Partial<LiveCallRecord>);
+
+test('the owner can join again while the phone rings on, and no longer once it connects', () => {
+  const phone = (voiceStatus: string) =>
+    ({ account: { id: 'maya' }, activeCall: { ...call, voiceStatus } }) as never;
+  const panel = (voiceStatus: string) => (
+    <VizezStateProvider vizez={phone(voiceStatus)}>
+      <CallRequestPanel call={call} actor="owner" />
+    </VizezStateProvider>
+  );
+  render(panel('incoming'), { wrapper: ThemeProvider });
+  expect(screen.getByRole('button', { name: 'Join' })).toBeEnabled();
+  screen.rerender(panel('connecting'));
+  expect(screen.getByRole('button', { name: 'Joining…' })).toBeDisabled();
+});
