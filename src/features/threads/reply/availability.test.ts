@@ -82,8 +82,10 @@ test.each([
   [{ line: undefined, loading: true }, 'Connecting…', false],
   [{ line: undefined }, 'This line is no longer available', false],
   [{ line: { sms: false } }, "This line can't send texts", false],
+  [{ answerable: false }, "This sender can't be answered", false],
   [{}, 'Connect to send', true],
 ])('offline and with %j the field says %j', (facts, placeholder, editable) => {
-  const usual = { draftsLoaded: true, line: { sms: true }, connection: 'offline' } as const;
+  const line = { sms: true };
+  const usual = { draftsLoaded: true, line, answerable: true, connection: 'offline' } as const;
   expect(fieldState({ ...usual, ...facts }, 'Text')).toEqual({ placeholder, editable });
 });

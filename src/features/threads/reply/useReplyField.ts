@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isE164Number } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
@@ -33,8 +34,9 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   const { draftsLoaded } = useDraftStatus();
   const draft = useConversationDraft(key);
   const connection = useReplyConnection(online, reachable);
+  const answerable = isE164Number(number);
   const replyAvailability = useSmsReplyAvailability({
-    lineId: line?.sms ? lineId : undefined,
+    lineId: line?.sms && answerable ? lineId : undefined,
     to: number,
     // Without a connection it could only fail, and would not be asked again on reconnecting.
     check: online ? checkSmsReply : undefined,
@@ -45,7 +47,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
 
   const { sending } = sender;
   const typed = draft.trim() !== '';
-  const canSend = online && Boolean(line?.sms) && !replyAvailability.blocked;
+  const canSend = online && answerable && Boolean(line?.sms) && !replyAvailability.blocked;
   const sendDisabled = !typed || !canSend || sending;
 
   const submit: (takeOver: boolean) => Promise<void> = useLatestHandler(async (takeOver) => {
@@ -57,7 +59,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   });
 
   return {
-    ...fieldState({ draftsLoaded, loading, line, connection }, usual),
+    ...fieldState({ draftsLoaded, loading, line, answerable, connection }, usual),
     replyAvailability,
     draft,
     typed,
