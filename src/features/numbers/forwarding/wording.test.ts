@@ -1,6 +1,6 @@
 import { forwardingCodePlan, forwardingTurnOff, type RedirectTestView } from '@/domain';
 import { beforeRows, voicemailError, voicemailInput } from './before/beforeWording';
-import { cardStates } from './codes/codeWording';
+import { cardStates, everyCallNote } from './codes/codeWording';
 import { platform } from './kit/look';
 import { openCallSettings } from './phoneHandOffs';
 import { carrierChoiceRows, ringTimeChoice } from './setup/setupChoices';
@@ -30,6 +30,18 @@ test('the choices stay within what the carrier and the catalog have', () => {
   expect(ids).toEqual(['us-verizon', 'us-t-mobile', 'us-att', 'standard-gsm']);
   expect(cardStates([{ id: 'a' }, { id: 'b' }], ['a'], 'a')).toEqual(['open', 'waiting']);
   expect(stageEyebrow('codes')).toBe('Forwarding · 3 of 4');
+});
+
+test.each([
+  ['us-t-mobile', 'missed', /dial ##21# first/],
+  ['us-verizon', 'missed', /dial \*73 first/],
+  ['us-t-mobile', 'every', undefined],
+] as const)('on %s, every call forwarded before and now %s: %s', (carrierId, scope, told) => {
+  const dialed = { all: '**21*12025550187#' };
+  const note = everyCallNote(carrierId, { scope, codes: dialed });
+  if (told) expect(note).toMatch(told);
+  else expect(note).toBeUndefined();
+  expect(everyCallNote(carrierId, { scope, codes: {} })).toBeUndefined();
 });
 
 test('the preparations depend on the phone and the carrier', () => {

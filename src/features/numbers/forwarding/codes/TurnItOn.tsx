@@ -8,7 +8,7 @@ import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
-import { cardStates, codesFootnotes, codesTrust } from './codeWording';
+import { cardStates, codesFootnotes, codesTrust, everyCallNote } from './codeWording';
 
 /** The carrier's codes, one card open at a time. */
 export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () => void }) {
@@ -32,6 +32,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
   return (
     <View style={{ gap: 12 }}>
       {!carrier.known && <CodesAwaited carrier={carrier} />}
+      {plan && <Footnote text={everyCallNote(carrier.id, progress)} />}
       <View style={{ gap: look.stack }}>
         {cards.map((card, index) => (
           <CodeCard

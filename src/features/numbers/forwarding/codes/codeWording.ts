@@ -1,6 +1,12 @@
-import { formatVizezNumber, type ForwardingCodeCard, type ForwardingScope } from '@/domain';
+import {
+  formatVizezNumber,
+  forwardingTurnOff,
+  type ForwardingCodeCard,
+  type ForwardingScope,
+} from '@/domain';
 import { secondsLabel } from '../formats';
 import type { ForwardingPlatform } from '../kit/look';
+import type { ForwardSetupProgress } from '../progress/setupProgress';
 
 const cardTexts: Record<ForwardingCodeCard['id'], { title: string; detail?: string }> = {
   'no-answer': { title: 'No answer' },
@@ -66,6 +72,17 @@ export function codesTrust({ standard, carrier, scope }: CodesContext & { standa
       : 'They only send calls you miss to your Zandle line.',
     'Turn them off anytime.',
   ].join(' ');
+}
+
+/** A carrier that forwards every call goes on doing so beside the codes for missed ones. */
+export function everyCallNote(
+  carrierId: string,
+  { scope, codes }: Pick<ForwardSetupProgress, 'scope' | 'codes'>,
+): string | undefined {
+  if (scope === 'every' || !codes?.all) return undefined;
+  const { reset, perCondition } = forwardingTurnOff({ carrierId, scope });
+  const code = reset?.verizon ? reset.code : perCondition.find(({ id }) => id === 'all')?.code;
+  return code && `You forwarded every call before. If your phone doesn’t ring, dial ${code} first.`;
 }
 
 export function codesFootnotes(
