@@ -3,7 +3,7 @@ import { scopedPath } from '@/data';
 import { NumberCarrierView, type ForwardingRestoreConfirmation } from '@/domain';
 import { vizezNative } from '@/native';
 import { createStore, patchStore } from '@/state';
-import { carrierKnown } from './setupChoices';
+import { carrierKnown, carrierUnsettled } from './setupChoices';
 
 const askAgainMs = 1200;
 
@@ -36,7 +36,11 @@ export function createCarrierLookup({ scope, workspaceId, number }: LookupKey) {
   }
 
   function show(answer: NumberCarrierView | undefined) {
-    if (carrierKnown(answer)) lastAnswers.set(key, answer);
+    const last = lastAnswers.get(key);
+    // A lookup that fails now doesn't make the carrier that was found another one.
+    const foundBefore = last !== undefined && !carrierUnsettled(last);
+    const foundNothing = answer?.lookupStatus === 'unavailable' && carrierUnsettled(answer);
+    if (carrierKnown(answer) && !(foundBefore && foundNothing)) lastAnswers.set(key, answer);
     const value = lastAnswers.get(key) ?? answer;
     const error = value ? undefined : "Couldn't check the carrier. You can choose it below.";
     patchStore(store, { value, error });

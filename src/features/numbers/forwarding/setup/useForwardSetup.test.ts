@@ -137,3 +137,15 @@ test('a lost lookup leaves the last answer standing, and without any there is no
   expect(next.view.current).toMatchObject({ carrier: { name: 'Verizon' } });
   expect(next.view.current.plan?.cards).toMatchObject([{ code: expect.stringMatching(/^\*71/) }]);
 });
+
+test('a lookup that finds nothing keeps the carrier that was found before', async () => {
+  const account = 'account-maya';
+  const cell = '+14155550122';
+  (await openSetup(cell)).phone.close();
+  await phones.turn('/carrier-lookup', { account, answer: 'unavailable' });
+  phones.begin();
+  const phone = await phones.open('maya', () => useForwardSetup({ number: cell }));
+  await eventually(() => expect(phones.times('/v1/number-carrier/status')).toBeGreaterThan(1));
+  expect(phone.view.current).toMatchObject({ carrier: { name: 'Verizon' } });
+  await phones.turn('/carrier-lookup', { account, answer: 'found' });
+});
