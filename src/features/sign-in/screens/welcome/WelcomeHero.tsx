@@ -19,9 +19,12 @@ import {
   type GlyphName,
 } from '@/ui';
 
-/** The picture as it was designed; narrow windows get it smaller. */
+/** The picture as it was designed; small windows get it smaller. */
 const canvas = { width: 364, height: 240 };
 const pageMargins = 48;
+/** What the words and the ways to sign in need, which come before the picture. */
+const restOfPage = 600;
+const leastScale = 0.35;
 const turnMs = 9000;
 
 type HeroShape = {
@@ -75,8 +78,12 @@ let entrancePlayed = false;
 
 /** The assistant, the calls and the texts, as three shapes. */
 export function WelcomeHero() {
-  const { width } = useWindowDimensions();
-  const scale = Math.min(1, (width - pageMargins) / canvas.width);
+  const { width, height } = useWindowDimensions();
+  const scale = Math.min(
+    1,
+    (width - pageMargins) / canvas.width,
+    Math.max(leastScale, (height - restOfPage) / canvas.height),
+  );
   const entrance = useEntrance();
   return (
     <View
