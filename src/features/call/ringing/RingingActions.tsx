@@ -4,9 +4,9 @@ import { restOfRow } from '../boxes';
 import { ButtonText } from '../controls/ButtonText';
 import { acceptColors, endColors } from '../controls/callButtonColors';
 
-const ANSWER_HEIGHT = 96;
-
 type RingingActionsProps = {
+  /** The caller and the warnings need the room. */
+  compact: boolean;
   answering: boolean;
   onDecline(): void;
   onAnswer(): void;
@@ -14,14 +14,15 @@ type RingingActionsProps = {
 };
 
 export function RingingActions(props: RingingActionsProps) {
-  const { answering, onDecline, onAnswer, onSendToAssistant } = props;
+  const { compact, answering, onDecline, onAnswer, onSendToAssistant } = props;
   const tokens = useTokens();
+  const answerHeight = compact ? 80 : 96;
   return (
-    <View style={{ alignItems: 'center', gap: 24 }}>
+    <View style={{ alignItems: 'center', gap: compact ? 16 : 24 }}>
       {onSendToAssistant && (
         <MaterialButton
           colors={buttonColors('tertiary', false, tokens.material)}
-          minHeight={56}
+          minHeight={compact ? 48 : 56}
           disabled={answering}
           onPress={onSendToAssistant}
           style={{ gap: 8, paddingHorizontal: 24, maxWidth: '100%' }}
@@ -36,7 +37,7 @@ export function RingingActions(props: RingingActionsProps) {
           glyph="call_end"
           filled
           colors={endColors(tokens)}
-          size={ANSWER_HEIGHT}
+          size={answerHeight}
           glyphSize={36}
           onPress={onDecline}
           style={{ borderRadius: 28 }}
@@ -44,7 +45,7 @@ export function RingingActions(props: RingingActionsProps) {
         <MaterialButton
           accessibilityLabel={answering ? 'Answering call' : 'Answer call'}
           colors={acceptColors(tokens)}
-          minHeight={ANSWER_HEIGHT}
+          minHeight={answerHeight}
           disabled={answering}
           onPress={onAnswer}
           style={[restOfRow, { gap: 12, paddingHorizontal: 12 }]}

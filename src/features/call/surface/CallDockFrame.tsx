@@ -72,6 +72,7 @@ function CallDock(props: DockProps & { endHeldBack: boolean }) {
       return (
         <>
           <RingingActions
+            compact={compact}
             answering={ui.answering}
             onDecline={ui.decline}
             onAnswer={ui.answerCall}
