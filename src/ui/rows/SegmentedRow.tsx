@@ -25,6 +25,8 @@ export type SegmentedRowProps = Omit<ComponentProps<typeof View>, 'children' | '
   selected?: boolean;
   disabled?: boolean;
   onPress?: () => void;
+  /** It is there to be tapped again and again. */
+  repeatedly?: boolean;
   onLongPress?: () => void;
   color?: string;
   contentStyle?: StyleProp<ViewStyle>;
@@ -40,6 +42,7 @@ export const SegmentedRow = memo(function SegmentedRow({
   selected = false,
   disabled = false,
   onPress,
+  repeatedly,
   onLongPress,
   color,
   contentStyle,
@@ -91,6 +94,7 @@ export const SegmentedRow = memo(function SegmentedRow({
         {...element}
         disabled={disabled}
         onPress={onPress}
+        repeatedly={repeatedly}
         onLongPress={onLongPress}
         onPressIn={press.onPressIn}
         onPressOut={press.onPressOut}

@@ -42,6 +42,8 @@ type Saved = Pick<SettingSaveOptions, 'retry'>;
 
 export type NavItem = ListTile<'nav'> & {
   onPress: () => void;
+  /** It is there to be tapped again and again. */
+  repeatedly?: boolean;
   value?: string;
   /** Makes it one choice of several. */
   selected?: boolean;

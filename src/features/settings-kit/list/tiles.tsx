@@ -4,12 +4,13 @@ import type { ChoiceItem, InfoItem, NavItem, Place, ToggleItem } from './setting
 import { Tile } from './Tile';
 
 export function NavTile({ item, place }: { item: NavItem; place: Place }) {
-  const { selected, value, disabled, onPress } = item;
+  const { selected, value, disabled, repeatedly, onPress } = item;
   const tile = {
     ...place,
     item,
     'aria-label': rowLabel(item),
     'aria-disabled': disabled,
+    repeatedly,
     onPress: () => onPress(),
   };
   if (selected !== undefined) {

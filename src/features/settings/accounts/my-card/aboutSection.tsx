@@ -34,7 +34,7 @@ function versionItem({ version, openDeveloper }: About): SettingsItem {
     tone: 'labelSecondary',
   } as const;
   return openDeveloper
-    ? { ...item, kind: 'nav', onPress: openDeveloper }
+    ? { ...item, kind: 'nav', repeatedly: true, onPress: openDeveloper }
     : { ...item, kind: 'info' };
 }
 
