@@ -23,7 +23,7 @@ export function withDemoPhone<Result>(years: number, work: (phone: DemoPhone) =>
 }
 
 /** The database's thread goes on storing what it was given after the page has come to rest. */
-async function untilSaved(page: Page): Promise<void> {
+export async function untilSaved(page: Page): Promise<void> {
   for (let before = -1, now = 0; now === 0 || now !== before;) {
     await page.waitForTimeout(2000);
     [before, now] = [now, await page.evaluate(usedStorage)];
