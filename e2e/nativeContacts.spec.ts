@@ -98,5 +98,7 @@ test("the app's list lends its actions to the native field, and shows photos", a
   await expect(list.getByRole('button', { name: 'Import device contacts' })).toHaveCount(0);
   await button(page, 'Import device contacts').click();
   await expect(contactRow(page, 'Chloé Dubois').locator('img')).toBeAttached();
+  // Kept by the service too, so the phone's own id is not the one she goes by.
+  await expect(contactRow(page, 'Elena Moretti').locator('img')).toBeAttached();
   await expect(contactRow(page, 'Dr. Hana Sato').locator('img')).toHaveCount(0);
 });

@@ -11,12 +11,16 @@ function idOfSource({ provider, accountId, externalId }: ContactSource): string 
   return provider === 'google' ? googleContactSourceId(accountId, externalId) : externalId;
 }
 
+const peopleById = perObject(
+  (people: readonly ContactRecord[]) => new Map(people.map((person) => [person.id, person])),
+);
+
 /**
  * A person goes by the id of one source, and by another's once a Google account is connected or
  * gone. So what is stored under any of these ids is theirs.
  */
 export function personIds(contactId: string, people: readonly ContactRecord[]): string[] {
-  const person = people.find(({ id }) => id === contactId);
+  const person = peopleById(people).get(contactId);
   return [...new Set([contactId, ...(person?.sources.map(idOfSource) ?? [])])];
 }
 

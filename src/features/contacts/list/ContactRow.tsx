@@ -1,8 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
+import { personIds } from '@/presentation';
 import { Avatar, personRowContent, SegmentedRow, T, useFontScale, useTokens } from '@/ui';
-import { useContactPhoto } from '../people/contactPhotos';
+import { useVizezState } from '@/workspace';
+import { devicePhotoId, useContactPhoto } from '../people/contactPhotos';
 import type { FallbackRow } from './fallbackSections';
 import { rowHint } from './listWording';
 
@@ -13,7 +15,7 @@ type Props = { row: FallbackRow; first: boolean; last: boolean; onOpen: (id: str
 
 export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }: Props) {
   const { id, name, detail, favorite, line, badge } = row;
-  const photo = useContactPhoto(id);
+  const photo = useContactPhoto(useDeviceId(id));
   const large = useFontScale() >= LARGE_TYPE;
   const numberOfLines = large ? undefined : 1;
   const pill = badge && <FollowUpPill text={badge} />;
@@ -54,6 +56,10 @@ export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }:
     </View>
   );
 });
+
+/** The id that the phone has a person under, also while another source names them. */
+const useDeviceId = (id: string) =>
+  useVizezState(({ sourceContacts }) => personIds(id, sourceContacts).find(devicePhotoId));
 
 function FollowUpPill({ text }: { text: string }) {
   const { colors, radius } = useTokens();
