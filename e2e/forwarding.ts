@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button } from './locators';
 import type { RunningSandbox } from './sandboxProcess';
+import { look } from './unhurriedHand';
 
 /** By its last digit a T-Mobile number, with three codes and a ring time. */
 export const cell = '+14155550121';
@@ -29,6 +30,7 @@ export async function continueTo(page: Page, ...titles: string[]): Promise<void>
   for (const title of titles) {
     await button(page, 'Continue').click();
     await heading(page, title).waitFor();
+    await look(page);
   }
 }
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button } from './locators';
+import { look } from './unhurriedHand';
 
 export const searchField = (page: Page) => page.getByRole('textbox', { name: 'Search numbers' });
 
@@ -49,6 +50,7 @@ export async function pickDocument(page: Page, label: string, bytes = 2000): Pro
 
 export async function submitTransfer(page: Page): Promise<void> {
   await button(page, 'Review transfer').click();
+  await look(page);
   await button(page, 'Submit transfer').click();
   await page.getByRole('heading', { name: 'Preparing your transfer' }).waitFor();
 }

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { button, heading, shownText } from './locators';
 import { offer } from './numbers';
 import type { Stage } from './scene';
+import { look } from './unhurriedHand';
 
 /** A number that nobody has signed in with. The sandbox finds it with T-Mobile. */
 export const newcomer = '+14155550131';
@@ -10,6 +11,7 @@ export const newcomer = '+14155550131';
 export async function goOn(page: Page, label: string, next: string): Promise<void> {
   await button(page, label).click();
   await heading(page, next).waitFor();
+  await look(page);
 }
 
 /** From the sign-in screen to the first step. */

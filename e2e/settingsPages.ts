@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button } from './locators';
+import { look } from './unhurriedHand';
 
 export const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 
@@ -15,8 +16,7 @@ export async function choose(page: Page, title: string, option: string): Promise
 export async function openSettings(page: Page, query?: string): Promise<void> {
   await button(page, 'My Card and Settings').click();
   if (query === undefined) return;
-  // The search's button stands where this one was: any sooner, it would count as a double tap.
-  await page.waitForTimeout(450);
+  await look(page);
   await searchSettings(page, query);
 }
 

@@ -3,12 +3,15 @@ import type { Locator, Page } from '@playwright/test';
 const LOOK_MS = 450;
 const SAME_PLACE = 40;
 
+/** What a scene does before it presses where it has just pressed: see below. */
+export const look = (page: Page) => page.waitForTimeout(LOOK_MS);
+
 let last = { at: 0, x: 0, y: 0 };
 const taught = new WeakSet<object>();
 
 /**
  * A person presses the same place again only after a look at what has come there. Any sooner, the
- * app takes both presses for a double tap.
+ * app takes both presses for a double tap. In tests, all clicks wait for that by themselves.
  */
 export function lookBeforePressingAgain(page: Page): void {
   const locators = Object.getPrototypeOf(page.locator('html')) as Locator;

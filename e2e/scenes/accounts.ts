@@ -6,6 +6,7 @@ import {
 } from '../accountPages';
 import { button } from '../locators';
 import type { Scene, Stage } from '../scene';
+import { look } from '../unhurriedHand';
 
 const business = ({ page }: Stage) => openAccountSettings(page, 'Fox & Fern Studio');
 
@@ -77,6 +78,7 @@ export const scenes: Scene[] = [
     async steps({ page }) {
       await createApiKey(page, 'Build agent');
       await button(page, 'Done').click();
+      await look(page);
       await button(page, 'More options for Build agent').click();
     },
   },

@@ -10,6 +10,7 @@ import {
   submitTransfer,
 } from '../numbers';
 import type { Scene, Stage } from '../scene';
+import { look } from '../unhurriedHand';
 
 type Steps = (stage: Stage) => Promise<unknown>;
 
@@ -19,7 +20,10 @@ const numbers = (name: string, ...steps: Steps[]): Scene => ({
   name,
   path: '/numbers',
   async steps(stage) {
-    for (const step of steps) await step(stage);
+    for (const step of steps) {
+      await step(stage);
+      await look(stage.page);
+    }
   },
 });
 
