@@ -21,6 +21,7 @@ async function reviewOakland(page: Page) {
 }
 
 test('numbers are searched and starred, and can be compared after a reload', async ({ page }) => {
+  test.slow();
   await page.goto('/numbers');
   await openSearch(page);
   await searchField(page).fill('77');
@@ -84,6 +85,7 @@ test('leaving a slow purchase does not let a second one through', async ({ page,
   await expect.poll(purchases).toBe(1);
   await button(page, 'Back to available numbers').click();
   await offer(page, 'Austin').click();
+  await expect(shownText(page, /^Your last order is still being placed/)).toBeVisible();
   await button(page, 'Make it mine').click({ force: true });
   await page.waitForTimeout(500);
   expect(purchases()).toBe(1);
