@@ -82,9 +82,11 @@ const sound: SyncChange = {
   value: text({ id: 'sound', peer: ben, text: 'About the keys' }),
 };
 
+const oddLists: object = { contactLanguagePreferences: null, portOrders: null, meetingBots: null };
+
 function synced(changes: SyncChange[]): WorkspaceSnapshot {
   const records = createSyncedWorkspace();
-  const head = { lines: [{ ...work, voice: true, sms: true, inbound: true }] };
+  const head = { lines: [{ ...work, voice: true, sms: true, inbound: true }], ...oddLists };
   records.apply({ cursor: 'A.2', reset: true, head, changes: [sound, ...changes] });
   return records.workspace()!;
 }

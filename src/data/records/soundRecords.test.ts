@@ -152,3 +152,19 @@ test('of a whole workspace only the records that cannot be drawn are missing', (
   expect(soundWorkspace(workspace)).toMatchObject({ calls: [call], messages: [message] });
   expect(soundWorkspace({ calls: [] })).toBeUndefined();
 });
+
+test('a list beside the records is missing when it is odd, and so are its odd items', () => {
+  const lines = [
+    { id: 'l', number: peer, label: '', country: 'US', voice: true, sms: true, inbound: true },
+  ];
+  const order = { id: 'o', number: peer, status: 'pending' };
+  const lists = ['contactLanguagePreferences', 'portOrders', 'meetingBots', 'screeningDevices'];
+  const odd = Object.fromEntries(lists.map((name) => [name, null]));
+  expect(soundWorkspace({ lines, ...odd, numberAcquisitions: [null, order] })).toEqual({
+    lines,
+    numberAcquisitions: [order],
+    calls: [],
+    messages: [],
+    contacts: [],
+  });
+});

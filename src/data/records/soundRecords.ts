@@ -202,11 +202,25 @@ const line = recordOf(
 
 const listed = (kind: SyncKind) => listOf(kinds[kind]);
 
+const order = recordOf({ id: text, number: text, status: text }, { label: text, error: text });
+
 const head = recordOf(
   { lines: listOf(line) },
   {
     historicalLines: listOf(recordOf({ id: text, number: text, label: or(text, '') })),
     conversationReads: listed('conversation-read'),
+    contactLanguagePreferences: listOf(
+      recordOf(
+        { contactId: text, vizezNumber: text, assistantLanguage: text },
+        { deviceId: text, sharedNumber: flag },
+      ),
+    ),
+    numberAcquisitions: listOf(order),
+    portOrders: listOf(order),
+    meetingBots: listOf(recordOf({ id: text, callId: text, status: text, createdAt: amount })),
+    screeningDevices: listOf(text),
+    threadClaims: listOf(recordOf({ lineId: text, peer: text, membershipId: text })),
+    ringInvitations: listOf(recordOf({ invitationId: text, callId: text })),
   },
 );
 
