@@ -108,6 +108,22 @@ describe('calls', () => {
     await shows({ sheet: null, formError: null, visibleNotice: error });
   });
 
+  test("a refusal is told on a screen's own form only while that is open", async () => {
+    const error = 'This line is busy.';
+    const refuse = () =>
+      phones.fault({ path: '/v1/calls', status: 409, body: { error }, delayMs: 200 });
+    phone.actions.setDestination(ELENA);
+    await refuse();
+    const closeForm = phone.actions.openScreenForm();
+    await phone.actions.submitCall('Ask about Sunday');
+    await shows({ formError: error, visibleNotice: null });
+    await refuse();
+    const placed = phone.actions.submitCall('Ask about Sunday');
+    closeForm();
+    expect(await placed).toBeNull();
+    await shows({ formError: null, visibleNotice: error });
+  });
+
   test('two presses have the assistant call once, and the task is over', async () => {
     phone.actions.askAssistant(ELENA);
     phone.actions.setBrief('Ask about Sunday');

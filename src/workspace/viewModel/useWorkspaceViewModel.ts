@@ -63,6 +63,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
     ...core.setters,
     scroll: core.scroll,
     sheetScroll: core.sheetScroll,
+    openScreenForm: core.openScreenForm,
     drafts: core.drafts,
     ...draftActions,
     reviewWorkspaceIdentity: reviewScope.workspaceIdentity,

@@ -55,8 +55,10 @@ export function createWorkspaceCore() {
   const sheetScroll: { current: ScrollView | null } = { current: null };
   const change = (patch: Patch<ViewState>) => patchStore(state, patch);
   const shownPath = { current: '' };
+  const screenForm: { current: object | null } = { current: null };
   /** A sheet may have several pages; a page without one is a form by itself. */
-  const shownForm = () => state.get().sheet ?? state.get().sheetRoute ?? shownPath.current;
+  const shownForm = () =>
+    state.get().sheet ?? state.get().sheetRoute ?? screenForm.current ?? shownPath.current;
   return {
     state,
     change,
@@ -67,6 +69,13 @@ export function createWorkspaceCore() {
       const form = shownForm();
       return (text: string) =>
         change(shownForm() === form ? { formError: text } : { notice: text });
+    },
+    /** Opens a form that a screen shows in a sheet of its own. The function that comes back closes it. */
+    openScreenForm() {
+      const form = (screenForm.current = {});
+      return () => {
+        if (screenForm.current === form) screenForm.current = null;
+      };
     },
     sheetRoutes: createSheetRoutes(fieldSetter(state, 'sheetRoute')),
     drafts: createComposeDrafts(),

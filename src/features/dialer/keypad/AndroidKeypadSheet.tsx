@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from '@/state';
 import { MaterialSheet, SnackbarHost } from '@/ui';
-import { useWorkspaceStore } from '@/workspace';
+import { useWorkspaceActions, useWorkspaceStore } from '@/workspace';
 import { useAssistantCallPages } from '../assistant-call/pages/useAssistantCallPages';
 import { useDismissThen } from '../assistant-call/pages/useDismissThen';
 import { DialPadScope } from '../dial/DialPadScope';
@@ -35,7 +35,7 @@ export function AndroidKeypadSheet({ visible, onClose }: { visible: boolean; onC
     if (wasShown && !shown) leave();
   }, [focused, shown, wasShown]);
 
-  return opening > 0 && <KeypadPages key={opening} shown={shown} close={close} />;
+  return opening > 0 && <KeypadPages key={opening} open={wanted} shown={shown} close={close} />;
 }
 
 /** Each opening starts afresh: on the keypad's page, and with no attempt behind it. */
@@ -45,7 +45,16 @@ function useOpeningCount(open: boolean): number {
   return seen.count;
 }
 
-function KeypadPages({ shown, close }: { shown: boolean; close(): void }) {
+type KeypadPagesProps = {
+  /** Until the owner closes it, also while it steps aside for a call. */
+  open: boolean;
+  shown: boolean;
+  close(): void;
+};
+
+function KeypadPages({ open, shown, close }: KeypadPagesProps) {
+  const { openScreenForm } = useWorkspaceActions();
+  useEffect(() => (open ? openScreenForm() : undefined), [open, openScreenForm]);
   const [asking, setAsking] = useState(false);
   const { dismiss, takeAfter } = useDismissThen(shown, close);
   const pages = useAssistantCallPages({
