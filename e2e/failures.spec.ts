@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { startMeetingNotes } from './accountPages';
 import { typeNewContact } from './contacts';
 import { button } from './locators';
 import { checkTransfer, field, offer, openSearch } from './numbers';
@@ -31,6 +32,18 @@ test.describe('Maya', () => {
     await typeNewContact(page, 'Ada Park', '2025550144');
     await sandbox.turn('/faults', { path: '/v1/contacts', method: 'POST', ...lateRefusal });
     await button(page, 'Save').click();
+    await onPhone(page, (phone) => phone.pressBack());
+    await expect(told(page)).toBeInViewport();
+  });
+
+  test('notes refused after their page was left are told on the next', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.goto('/settings');
+    await button(page, /^Meeting notes/).click();
+    await sandbox.turn('/faults', { path: '/v1/meetings/start', ...lateRefusal });
+    await startMeetingNotes(page);
     await onPhone(page, (phone) => phone.pressBack());
     await expect(told(page)).toBeInViewport();
   });

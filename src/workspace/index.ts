@@ -40,6 +40,7 @@ export {
   WorkspaceStoreContext,
   type WorkspaceActions,
 } from './viewModel/workspaceStore';
+export { useErrorReport, usePageError } from './viewModel/usePageError';
 export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
 export type { WorkspaceNavigationBridge } from './viewModel/viewState';
 export { ASSISTANT_CALLING_NOTICE } from './viewModel/callingActions';

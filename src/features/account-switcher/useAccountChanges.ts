@@ -11,6 +11,7 @@ import { confirmDestructive, type Confirmation } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
 import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
+import { usePageError } from '@/workspace';
 import { changeError } from './changeError';
 
 /** What is said of a change, and how it is taken back. */
@@ -86,7 +87,7 @@ function changeOperations(
 
 function useCreation(accounts: SharedWorkspaces) {
   const { busy, run } = useOneAtATime();
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
   async function attempt(kind: WorkspaceKind, name: string): Promise<boolean> {
     setError(undefined);
     try {

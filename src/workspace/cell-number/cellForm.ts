@@ -27,8 +27,11 @@ export const canonicalCellNumber = (typed: string) => typed.replace(/[\s()-]/g, 
 
 export type CellForm = ReturnType<typeof createCellForm>;
 
-/** What one screen knows of the owner's cell, and what it has typed. */
-export function createCellForm() {
+/**
+ * What one screen knows of the owner's cell, and what it has typed. `onLateFailure` hears of a
+ * change that failed once the screen had gone.
+ */
+export function createCellForm(onLateFailure: () => void) {
   const store = createStore<CellState>({
     status: undefined,
     number: '',
@@ -45,6 +48,7 @@ export function createCellForm() {
 
   function change(fields: Partial<CellState>) {
     if (flags.mounted) patchStore(store, fields);
+    else if (fields.error && store.get().busy !== 'loading') onLateFailure();
   }
 
   function adopt(status: CellularForwardingStatus, { fill }: { fill: boolean }) {

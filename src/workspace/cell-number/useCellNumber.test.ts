@@ -1,5 +1,5 @@
 import { simulatedPhone } from '@/platform/simulated/phone';
-import { renderHook } from '@/state/renderHook.fixture';
+import type { renderHook } from '@/state/renderHook.fixture';
 import { eventually, startPhones, type Phones } from '../phone.fixture';
 import type { CellNumber } from './useCellNumber';
 
@@ -18,13 +18,12 @@ const lose = (name: string, when: 'before' | 'after') =>
 
 beforeAll(async () => {
   phones = await startPhones();
-  await phones.enter(0);
 });
 beforeEach(async () => {
   // Past the service's wait between two codes.
   await phones.turn('/clock', { ms: (hours += 2) * 3_600_000 });
   phones.begin();
-  form = renderHook(phones.app.useCellNumber);
+  form = (await phones.launch('maya', phones.app.useCellNumber)).view;
   await shows({ error: '' });
 });
 afterEach(() => form.unmount());

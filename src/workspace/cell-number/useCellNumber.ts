@@ -3,15 +3,20 @@ import { useCallback, useEffect, useState } from 'react';
 import { onForeground } from '@/platform/foreground';
 import { useSecondsLeft } from '@/presentation';
 import { useStore } from '@/state';
+import { useWorkspaceActions } from '../viewModel/workspaceStore';
 import { cellActions } from './cellActions';
 import { canonicalCellNumber, createCellForm } from './cellForm';
 
 export type CellNumber = ReturnType<typeof useCellNumber>;
 
+const lateFailure =
+  'The change to your cell number could not be confirmed. Open its page again to check it.';
+
 /** The owner's cell as one screen sees and changes it. It is read anew whenever the owner returns. */
 export function useCellNumber() {
+  const { setNotice } = useWorkspaceActions();
   const [{ store, mount, ...actions }] = useState(() => {
-    const form = createCellForm();
+    const form = createCellForm(() => setNotice(lateFailure));
     return { store: form.store, ...cellActions(form) };
   });
   const { refresh } = actions;

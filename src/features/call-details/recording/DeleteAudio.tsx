@@ -5,10 +5,12 @@ import { stopPlayback } from '@/features/playback';
 import { haptics } from '@/platform/haptics';
 import { callConnected } from '@/presentation';
 import { useTokens } from '@/ui';
-import { useVizezActions } from '@/workspace';
+import { usePageError, useVizezActions } from '@/workspace';
 import { useAudioDeletionConfirm } from '../kit/confirmations';
 import { ActionRow } from '../kit/sheetActions';
 import { Note } from '../kit/sheetTexts';
+
+const notDeleted = 'The audio could not be deleted. Try again when processing has finished.';
 
 export function DeleteAudio({ call }: { call: LiveCallRecord }) {
   const { status, deletion, playbackUrl } = call.recording ?? {};
@@ -19,19 +21,21 @@ export function DeleteAudio({ call }: { call: LiveCallRecord }) {
 function DeleteAudioRow({ callId, playbackUrl }: { callId: string; playbackUrl?: string }) {
   const { colors, space } = useTokens();
   const { deleteCallAudio } = useVizezActions();
-  const [state, setState] = useState<'idle' | 'deleting' | 'failed'>('idle');
+  const [deleting, setDeleting] = useState(false);
+  const [error, setError] = usePageError();
 
   const { ask, dialog } = useAudioDeletionConfirm(async () => {
     if (playbackUrl) stopPlayback([playbackUrl]);
-    setState('deleting');
+    setDeleting(true);
+    setError(undefined);
     try {
       await deleteCallAudio(callId);
       haptics.confirm();
-      setState('idle');
     } catch {
       haptics.reject();
-      setState('failed');
+      setError(notDeleted);
     }
+    setDeleting(false);
   });
 
   return (
@@ -45,15 +49,13 @@ function DeleteAudioRow({ callId, playbackUrl }: { callId: string; playbackUrl?:
       <ActionRow
         glyph="delete"
         destructive
-        label={state === 'deleting' ? 'Deleting audio…' : 'Delete audio'}
+        label={deleting ? 'Deleting audio…' : 'Delete audio'}
         accessibilityLabel="Delete audio"
-        disabled={state === 'deleting'}
+        disabled={deleting}
         onPress={ask}
       />
       {dialog}
-      {state === 'failed' && (
-        <Note alert>The audio could not be deleted. Try again when processing has finished.</Note>
-      )}
+      {error && <Note alert>{error}</Note>}
     </View>
   );
 }

@@ -3,6 +3,8 @@ import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { ThemeProvider } from '@/ui';
 import { TranscriptRegeneration } from './TranscriptRegeneration';
 
+jest.mock('@/workspace', () => ({ usePreservedForm() {}, useErrorReport: () => () => {} }));
+
 test('under a host without a trigger of its own, the editor opens by its own row', () => {
   const call = exampleCall({
     recording: { status: 'ready' },

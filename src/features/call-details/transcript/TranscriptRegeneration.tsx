@@ -5,7 +5,7 @@ import { failureMessage, type SyncedCall } from '@/domain';
 import { postCallState } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import { Button, useTokens } from '@/ui';
-import { usePreservedForm } from '@/workspace';
+import { useErrorReport, usePreservedForm } from '@/workspace';
 import { Section } from '../kit/Section';
 import { ActionRow, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
@@ -53,12 +53,13 @@ export function TranscriptRegeneration({
   const [draft, setDraft] = useState(() => firstDraft(call, speakers));
   const [open, setOpen] = useState(false);
   const [notice, setNotice] = useState<string>();
+  const report = useErrorReport(setNotice);
   usePreservedForm(open);
   const { busy, run } = useOneAtATime();
   if (speakers.length === 0 || !canRegenerate(call)) return null;
 
   const outcome = notice && (
-    <Note aria-live="polite" color={notice === STARTED ? 'labelSecondary' : 'destructive'}>
+    <Note alert={notice !== STARTED} aria-live="polite">
       {notice}
     </Note>
   );
@@ -78,7 +79,7 @@ export function TranscriptRegeneration({
       await request(`/v1/calls/${encodeURIComponent(call.id)}/transcript-regenerations`, body);
       setNotice(STARTED);
     } catch (error) {
-      setNotice(failureMessage(error, 'Regeneration could not be started.'));
+      report(failureMessage(error, 'Regeneration could not be started.'));
     }
   }
 

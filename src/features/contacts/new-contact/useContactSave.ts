@@ -3,7 +3,7 @@ import { plainError } from '@/domain';
 import { callerContactSaveFailure } from '@/features/call-details';
 import { haptics } from '@/platform/haptics';
 import { savedNumber } from '@/presentation';
-import { useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
+import { useErrorReport, useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
 
 /** How long a contact that was sent off is waited for. */
 const ARRIVAL_MS = 5000;
@@ -21,8 +21,8 @@ type SentContact = {
 export function useContactSave(country: string | undefined) {
   const contacts = useVizezState((vizez) => vizez.contacts);
   const { addContact, refresh } = useVizezActions();
-  const { close, setBusy, setFormError, setNotice, showContactById, startContact } =
-    useWorkspaceActions();
+  const { close, setBusy, setFormError, showContactById, startContact } = useWorkspaceActions();
+  const report = useErrorReport((error = '') => setFormError(error));
   const [sent, setSent] = useState<SentContact>();
   const [givenUp, giveUp] = useState<SentContact>();
   const submitted = useRef(false);
@@ -35,8 +35,7 @@ export function useContactSave(country: string | undefined) {
   function fail(message: string): void {
     submitted.current = false;
     haptics.reject();
-    if (shown.current) setFormError(message);
-    else setNotice(message);
+    report(message);
   }
 
   async function save(name: string, number: string): Promise<void> {

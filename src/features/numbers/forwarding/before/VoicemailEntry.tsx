@@ -3,6 +3,7 @@ import { plainError } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { digitsOf } from '@/presentation';
 import { Button, OutlinedTextField } from '@/ui';
+import { usePageError } from '@/workspace';
 import { Row } from '../kit';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { voicemailError, voicemailInput, voicemailQuery } from './beforeWording';
@@ -11,7 +12,7 @@ const fewestDigits = 7;
 
 export function VoicemailEntry({ setup: { carrier, lines } }: { setup: ForwardSetup }) {
   const [typed, setTyped] = useState('');
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
 
   async function save() {
     const lineNumbers = lines.map(({ number }) => number);

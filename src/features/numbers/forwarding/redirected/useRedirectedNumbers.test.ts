@@ -34,7 +34,11 @@ test('an owner adds a number, tests it, stops the test and removes it', async ()
   page().setNumber('+1 (415) 555-0121');
   await until({ number: '+1 (415) 555-0121' });
   await page().add();
-  await until({ error: '', number: '', sources: [{ title: 'Cell', status: 'Not tested yet' }] });
+  await until({
+    error: undefined,
+    number: '',
+    sources: [{ title: 'Cell', status: 'Not tested yet' }],
+  });
 
   await page().testAction(page().sources[0]!);
   await until({ canRemove: false, sources: [{ testLabel: 'Stop test', testDisabled: false }] });

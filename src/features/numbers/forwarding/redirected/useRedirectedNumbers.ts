@@ -3,7 +3,7 @@ import { plainError } from '@/domain';
 import { useSelectedAccount } from '@/data';
 import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';
-import { canonicalCellNumber, useVizezActions, useVizezShallow } from '@/workspace';
+import { canonicalCellNumber, usePageError, useVizezActions, useVizezShallow } from '@/workspace';
 import { openForwardOff, openForwardSetup } from '../forwardingPages';
 import { phoneOf, type ForwardAccount } from '../setup/forwardAccount';
 import { takesCalls } from '../setup/setupChoices';
@@ -77,13 +77,13 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
 /** One action at a time, and one sentence for whichever failed last. */
 function useRunner() {
   const { busy, run } = useOneAtATime();
-  const [error, setError] = useState('');
+  const [error, setError] = usePageError();
   return {
     busy,
     error,
     run: (action: () => Promise<void>) =>
       run(async () => {
-        setError('');
+        setError(undefined);
         try {
           await action();
         } catch (failure) {

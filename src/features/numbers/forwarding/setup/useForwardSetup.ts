@@ -10,7 +10,7 @@ import {
   verizonFamily,
 } from '@/domain';
 import { useOneAtATime } from '@/state';
-import { useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
+import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';
 import { chooseScope, type ForwardStage } from '../progress/setupProgress';
 import { useForwardProgress } from '../progress/useForwardProgress';
@@ -122,7 +122,7 @@ function carrierOf(model: NumberCarrierModel) {
 function useRedirectSave(account: ForwardAccount) {
   const { addRedirectedNumber } = useVizezActions(account);
   const { busy, run } = useOneAtATime();
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
 
   async function save(...redirect: Parameters<VizezActions['addRedirectedNumber']>) {
     const saved = await run(async () => {

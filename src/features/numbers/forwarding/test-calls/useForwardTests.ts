@@ -3,6 +3,7 @@ import { failureStatus } from '@/api';
 import { plainError } from '@/domain';
 import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
 import { useLatest } from '@/state';
+import { useErrorReport } from '@/workspace';
 import { forwardedNumber } from '../setup/setupChoices';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { testResults, type TestResults } from './testConditions';
@@ -21,6 +22,7 @@ export function useForwardTests({
 }: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account' | 'progress'>) {
   const tests = useRedirectTest(line?.id ?? '', scope, line?.redirectedNumbers, account);
   const [{ results, dismissed, error }, change] = useVisit(scope);
+  const report = useErrorReport((text = '') => change({ error: text }));
   const current = tests.views[number];
   const issued = tests.issued[number];
   const startedHere = current !== undefined && current.id === issued;
@@ -46,16 +48,14 @@ export function useForwardTests({
       try {
         await tests.start(number, condition, purpose);
       } catch (failure) {
-        change({
-          error: startErrorText(failureStatus(failure)) ?? plainError(failure, couldntStart),
-        });
+        report(startErrorText(failureStatus(failure)) ?? plainError(failure, couldntStart));
       }
     },
     async stop() {
       try {
         if (latest) await tests.cancel(latest.id);
       } catch (failure) {
-        change({ error: plainError(failure, 'Couldn’t stop the test. Try again.') });
+        report(plainError(failure, 'Couldn’t stop the test. Try again.'));
       }
     },
   };

@@ -5,7 +5,7 @@ import {
   type PortOrder,
   vizezNumberCountry,
 } from '@/domain';
-import { useVizezActions, useWorkspaceActions } from '@/workspace';
+import { useErrorReport, useVizezActions, useWorkspaceActions } from '@/workspace';
 import { openPortAuthorization } from '../documents/portDocuments';
 import { usePortDocumentUpload } from '../documents/usePortDocumentUpload';
 import { defaultPortDetails, detailsReady, type PortDetailKey } from './portDetails';
@@ -33,8 +33,9 @@ export function usePortFlow() {
   const { carrierService } = carrier;
 
   const setError = (error: string | null) => hold({ error });
+  const reportError = useErrorReport((error) => setError(error ?? null));
   function recordFailure(failure: unknown, changing: boolean) {
-    setError(plainError(failure, NOT_UPDATED));
+    reportError(plainError(failure, NOT_UPDATED));
     if (!changing || !isUncertainFailure(failure)) return;
     hold({ uncertain: true, ...(order && { step: 'tracking' }) });
   }

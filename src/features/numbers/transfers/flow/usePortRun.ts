@@ -7,7 +7,10 @@ type Reports = {
   recordFailure(failure: unknown, changing: boolean): void;
 };
 
-/** Runs one action of a flow at a time. What arrives once the flow or its account is gone is dropped. */
+/**
+ * Runs one action of a flow at a time. Of what arrives once the flow is gone, only a change that
+ * failed is told, and nothing once its account is.
+ */
 export function usePortRun({ setError, recordFailure }: Reports) {
   const { captureNumberDiscoveryActivation } = useWorkspaceActions();
   const { busy, run: alone } = useOneAtATime();
@@ -28,7 +31,8 @@ export function usePortRun({ setError, recordFailure }: Reports) {
         const result = await work(stillCurrent);
         if (stillCurrent()) onSuccess?.(result);
       } catch (failure) {
-        if (stillCurrent()) recordFailure(failure, changing);
+        if (stillCurrent() || (changing && activation.isCurrent()))
+          recordFailure(failure, changing);
       }
     });
   }

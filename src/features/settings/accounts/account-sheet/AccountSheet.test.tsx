@@ -24,6 +24,7 @@ jest.mock('@/workspace', () => ({
   useVizezActions: () => mockActions,
   useWorkspaceActions: () => mockActions,
   useWorkspaceSelector: () => false,
+  usePageError: jest.requireActual('react').useState,
 }));
 jest.mock('../api-keys/apiKeyRequests', () => ({
   loadApiKeys: async () => mockKeys,

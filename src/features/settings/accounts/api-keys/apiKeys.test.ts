@@ -6,6 +6,7 @@ import { loadApiKeys } from './apiKeyRequests';
 import { apiKeyReach, apiKeyStatus } from './apiKeyWording';
 import { useApiKeys } from './useApiKeys';
 
+jest.mock('@/workspace', () => ({ usePageError: jest.requireActual('react').useState }));
 jest.mock('./apiKeyRequests', () => ({
   loadApiKeys: jest.fn(),
   revokeApiKey: async () => {},

@@ -4,6 +4,7 @@ import type { CreatedApiKey } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
+import { usePageError } from '@/workspace';
 import { createApiKey } from './apiKeyRequests';
 import { createdAnnouncement } from './apiKeyWording';
 import { useApiKeyFields } from './useApiKeyFields';
@@ -14,7 +15,7 @@ export type ApiKeyCreation = ReturnType<typeof useApiKeyCreate>;
 export function useApiKeyCreate() {
   const fields = useApiKeyFields();
   const [busy, setBusy] = useState(false);
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
   const [created, setCreated] = useState<{ record: CreatedApiKey; at: number }>();
   const ready = fields.valid && !busy;
 

@@ -3,6 +3,7 @@ import { plainError } from '@/domain';
 import type { ApiKeyMetadata } from '@/domain';
 import { nowAndOnForeground } from '@/platform/foreground';
 import { createStore, patchStore, useStore } from '@/state';
+import { usePageError } from '@/workspace';
 import type { ApiKeyRequest } from './apiKeyChoices';
 import { createApiKey, loadApiKeys, revokeApiKey } from './apiKeyRequests';
 
@@ -17,21 +18,21 @@ type ListState = {
   loaded: boolean;
   busy: boolean;
   loadFailure?: { cause: unknown };
-  changeError?: string;
 };
 
 export type ApiKeys = ReturnType<typeof useApiKeys>;
 
 /** The account's keys, for one page or sheet. It never holds a whole key. */
 export function useApiKeys() {
-  const [{ store, ...actions }] = useState(createApiKeyList);
+  const [changeError, setChangeError] = usePageError();
+  const [{ store, ...actions }] = useState(() => createApiKeyList(setChangeError));
   const { reload } = actions;
   useEffect(() => nowAndOnForeground(() => void reload()), [reload]);
   useEffect(() => {
     const clock = setInterval(() => patchStore(store, { now: Date.now() }), CLOCK_MS);
     return () => clearInterval(clock);
   }, [store]);
-  const { loadFailure, changeError, ...list } = useStore(store);
+  const { loadFailure, ...list } = useStore(store);
   return {
     ...list,
     ...actions,
@@ -40,7 +41,7 @@ export function useApiKeys() {
   };
 }
 
-function createApiKeyList() {
+function createApiKeyList(setChangeError: (error?: string) => void) {
   const store = createStore<ListState>({ keys: [], now: Date.now(), loaded: false, busy: false });
   // Reads and changes are numbered, so that nothing older replaces what is shown.
   let issued = 0;
@@ -63,7 +64,8 @@ function createApiKeyList() {
     send: () => Promise<Answer>,
     edit: (keys: ListState['keys'], answer: Answer) => ListState['keys'],
   ): Promise<Answer | undefined> {
-    patchStore(store, { busy: true, changeError: undefined });
+    patchStore(store, { busy: true });
+    setChangeError(undefined);
     try {
       const answer = await send();
       applied = issued += 1;
@@ -71,7 +73,7 @@ function createApiKeyList() {
       await read(false);
       return answer;
     } catch (error) {
-      patchStore(store, { changeError: plainError(error, tryLater) });
+      setChangeError(plainError(error, tryLater));
       return undefined;
     } finally {
       patchStore(store, { busy: false });

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { authClient, request, sessionUnauthorized } from '@/api';
 import { failureMessage } from '@/domain';
 import { useOneAtATime } from '@/state';
-import { useVizezShallow } from '@/workspace';
+import { usePageError, useVizezShallow } from '@/workspace';
 
 /** Wipes everything the device keeps for an account. */
 export type ForgetAccount = (accountId: string) => Promise<void>;
@@ -16,13 +16,13 @@ export function useAccountDeletion(forgetAccount: ForgetAccount) {
     onCall: Boolean(vizez.activeCall),
   }));
   const [confirmation, setConfirmation] = useState('');
-  const [error, setError] = useState('');
+  const [error, setError] = usePageError();
   const [accepted, setAccepted] = useState(false);
   const { busy, run } = useOneAtATime();
   const blocked = busy || accepted;
 
   async function requestDeletion() {
-    setError('');
+    setError(undefined);
     try {
       await request('/v1/account/delete', { confirmation });
     } catch (failure) {

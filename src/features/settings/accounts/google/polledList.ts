@@ -33,6 +33,7 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
     }
   }
 
+  const showError = (error?: string) => patchStore(store, { error });
   const dropRead = () => void (latest = undefined);
 
   /** The function that comes back ends the polling. */
@@ -49,18 +50,22 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
     };
   }
 
-  /** One at a time: while one runs, another is ignored. */
-  async function change(work: () => Promise<void>, changeFailure: string): Promise<void> {
+  /** One at a time: while one runs, another is ignored. `report` shows what became of it. */
+  async function change(
+    work: () => Promise<void>,
+    changeFailure: string,
+    report = showError,
+  ): Promise<void> {
     if (store.get().busy) return;
     patchStore(store, { busy: true, error: undefined });
     try {
       await work();
     } catch (error) {
-      patchStore(store, { error: plainError(error, changeFailure) });
+      report(plainError(error, changeFailure));
     } finally {
       patchStore(store, { busy: false });
     }
   }
 
-  return { store, show, reload, dropRead, follow, change };
+  return { store, showError, show, reload, dropRead, follow, change };
 }

@@ -2,7 +2,8 @@ import { useEffect, useState } from 'react';
 import { confirmDestructive } from '@/features/settings-kit';
 import { visitInBrowser } from '@/platform/browserSession';
 import { onForeground } from '@/platform/foreground';
-import { patchStore, useStillShown, useStore } from '@/state';
+import { useStillShown, useStore } from '@/state';
+import { useErrorReport } from '@/workspace';
 import {
   browserSignInUrl,
   endConnection,
@@ -20,21 +21,26 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
   );
   const [authorizationUrl, setAuthorizationUrl] = useState<string>();
   const stillShown = useStillShown();
+  const report = useErrorReport(list.showError);
   useEffect(() => list.follow(), [list]);
   useEffect(() => onForeground(() => void list.reload()), [list]);
 
   const act = (send: () => Promise<unknown>) =>
-    list.change(async () => {
-      await send();
-      if (stillShown()) await list.reload();
-    }, "Couldn't update Google accounts. Try again.");
+    list.change(
+      async () => {
+        await send();
+        if (stillShown()) await list.reload();
+      },
+      "Couldn't update Google accounts. Try again.",
+      report,
+    );
 
   async function visit(url: string): Promise<void> {
     let returned: URL | undefined;
     try {
       returned = await visitInBrowser(url, '/google-accounts');
     } catch {
-      return patchStore(list.store, { error: "Couldn't open your browser. Try again." });
+      return list.showError("Couldn't open your browser. Try again.");
     }
     if (!stillShown()) return;
     if (returned) onResult(returned.searchParams.get('googleResult') ?? 'connected');

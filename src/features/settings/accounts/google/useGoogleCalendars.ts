@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { useStore } from '@/state';
+import { useErrorReport } from '@/workspace';
 import { readCalendars, selectCalendar } from './googleRequests';
 import { createPolledList } from './polledList';
 
@@ -9,15 +10,20 @@ export function useGoogleCalendars(accountId: string) {
     [accountId],
   );
   useEffect(() => list.follow(), [list]);
+  const report = useErrorReport(list.showError);
   const { items: calendars, ...state } = useStore(list.store);
   const setEnabled = (calendarId: string, enabled: boolean) =>
-    list.change(async () => {
-      list.dropRead();
-      await selectCalendar(accountId, calendarId, enabled);
-      // Shown at once, as the read after it may be lost.
-      const { items } = list.store.get();
-      list.show(items.map((item) => (item.id === calendarId ? { ...item, enabled } : item)));
-      await list.reload();
-    }, "Couldn't change this calendar. Try again.");
+    list.change(
+      async () => {
+        list.dropRead();
+        await selectCalendar(accountId, calendarId, enabled);
+        // Shown at once, as the read after it may be lost.
+        const { items } = list.store.get();
+        list.show(items.map((item) => (item.id === calendarId ? { ...item, enabled } : item)));
+        await list.reload();
+      },
+      "Couldn't change this calendar. Try again.",
+      report,
+    );
   return { ...state, calendars, setEnabled };
 }

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { failureMessage, type MeetingTarget, MeetUrl } from '@/domain';
 import { readClipboard } from '@/platform/clipboard';
 import { useOneAtATime } from '@/state';
-import { useVizezActions } from '@/workspace';
+import { usePageError, useVizezActions } from '@/workspace';
 import { dispatchMeetingNotes, startMeeting, stopMeeting } from './meetingRequests';
 import type { MeetingVizez } from './meetingVizez';
 
@@ -23,13 +23,13 @@ export function useMeetingForm(
     lineId && peer ? { lineId, peer } : undefined,
   );
   const [accepted, setAccepted] = useState(false);
-  const [error, setError] = useState('');
+  const [error, setError] = usePageError();
   const { busy, run } = useOneAtATime();
   const holder = useRef({ fingerprint: '', id: '' });
 
   const performMeetingAction = (action: () => Promise<unknown>) =>
     run(async () => {
-      setError('');
+      setError(undefined);
       try {
         await action();
         await refresh();
@@ -68,7 +68,7 @@ export function useMeetingForm(
 /** Reads the clipboard only when asked to: the system tells the owner of every read. */
 export function useMeetingClipboard(
   setUrl: (url: string) => void,
-  setError: (text: string) => void,
+  setError: (text?: string) => void,
 ) {
   async function paste() {
     try {
@@ -78,7 +78,7 @@ export function useMeetingClipboard(
         return;
       }
       setUrl(text);
-      setError('');
+      setError(undefined);
     } catch {
       setError('Clipboard unavailable. Paste the meeting link into the field.');
     }

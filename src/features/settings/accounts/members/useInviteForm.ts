@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
-import { personalOf, useVizezState } from '@/workspace';
+import { personalOf, usePageError, useVizezState } from '@/workspace';
 import { type InviteSuggestion, inviteSuggestions, plausibleRecipient } from './inviteRecipients';
 import type { InviteRole } from './memberRows';
 
@@ -17,7 +17,7 @@ export function useInviteForm({ onSend, onClose }: InviteHandlers) {
   const [recipient, storeRecipient] = useState('');
   const [role, setRole] = useState<InviteRole>('member');
   const [sending, setSending] = useState(false);
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
   const suggestions = useMemo(() => inviteSuggestions(contacts, recipient), [contacts, recipient]);
   const ready = plausibleRecipient(recipient) && !sending;
 

@@ -7,10 +7,12 @@ type Listener = {
   started(kind: HotlineRequest): void;
   received(kind: HotlineRequest, status: OwnerHotlineSettingsStatus): void;
   failed(): void;
+  /** A change failed whose form has gone. */
+  failedLate(): void;
   finished(): void;
 };
 
-/** One request at a time for one form. What answers after the form has gone is dropped. */
+/** One request at a time for one form. Of what answers after the form has gone, only a failed change is told. */
 export class OwnerHotlineSettingsRequests {
   private active = false;
   private revision = 0;
@@ -50,7 +52,10 @@ export class OwnerHotlineSettingsRequests {
       undefined,
       () => this.beforeDispatch(token),
     ).catch(() => undefined);
-    if (!this.current(token)) return;
+    if (!this.current(token)) {
+      if (!status && kind !== 'settings') this.listener.failedLate();
+      return;
+    }
     if (status) this.listener.received(kind, status);
     else this.listener.failed();
     this.pending = false;

@@ -1,6 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { onForeground } from '@/platform/foreground';
+import { useWorkspaceActions } from '@/workspace';
 import {
   canSaveHotline,
   emptyHotlineForm,
@@ -22,8 +23,11 @@ const successes = {
 
 const failure = 'The hotline setting could not be confirmed. Return to this screen to try again.';
 
+const lateFailure = 'Your hotline setting could not be confirmed. Open it again to check it.';
+
 /** The typed PIN lives in this form alone, and only until the next request has ended. */
 export function useOwnerHotlineSettings(ownerId: string, ownerName: string) {
+  const { setNotice } = useWorkspaceActions();
   const [form, setForm] = useState(emptyHotlineForm);
   const change = useCallback(
     (fields: Partial<HotlineForm>) => setForm((now) => ({ ...now, ...fields })),
@@ -36,9 +40,10 @@ export function useOwnerHotlineSettings(ownerId: string, ownerName: string) {
         received: (kind, status) =>
           change({ status, alwaysAsk: status.value.alwaysAskForPin, message: successes[kind] }),
         failed: () => change({ status: null, error: failure }),
+        failedLate: () => setNotice(lateFailure),
         finished: () => change({ pin: '', repeatPin: '', busy: null }),
       }),
-    [ownerId, change],
+    [ownerId, change, setNotice],
   );
   useEffect(() => {
     requests.mount();

@@ -1,0 +1,29 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
+import { useLatestHandler } from '@/state';
+import { useWorkspaceActions } from './workspaceStore';
+
+/** Keeps the sentence of a page's last failure, as `useState` would, for as long as it can be seen. */
+export function usePageError() {
+  const [error, setError] = useState<string>();
+  return [error, useErrorReport(setError)] as const;
+}
+
+/**
+ * For a page that keeps its errors elsewhere. A refusal may come after the owner has left the page
+ * or gone on to another: it is then the workspace's notice, which every screen shows.
+ */
+export function useErrorReport(show: (error?: string) => void): (error?: string) => void {
+  const { setNotice } = useWorkspaceActions();
+  const inFront = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      inFront.current = true;
+      return () => void (inFront.current = false);
+    }, []),
+  );
+  return useLatestHandler((error?: string) => {
+    if (error && !inFront.current) setNotice(error);
+    else show(error);
+  });
+}
