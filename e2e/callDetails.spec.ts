@@ -186,7 +186,7 @@ test('a contact whose answer was lost stays locked, and is not sent again', asyn
   await sandbox.turn('/faults', { path: '/v1/contacts', lose: 'after' });
   await button(sheet, 'Review suggested contact').click();
   await button(sheet, 'Confirm and save in Zandle').click();
-  await expect(sheet.getByText('The save could not be confirmed.')).toBeVisible();
+  await expect(sheet.getByText('The save could not be confirmed.')).toBeInViewport({ ratio: 1 });
   await page.getByTestId('sheet-scrim').dispatchEvent('click');
   await expect(sheet).toBeHidden();
 

@@ -89,7 +89,11 @@ export function CallerContactSuggestion({
             />
           </>
         )}
-        {message ? <Note aria-live="polite">{message}</Note> : null}
+        {message ? (
+          <Note alert={!saved} aria-live="polite">
+            {message}
+          </Note>
+        ) : null}
         {!connected && !saved && <Note>Reconnect to save a reviewed contact.</Note>}
       </Section>
     </View>
