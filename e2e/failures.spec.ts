@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { startMeetingNotes } from './accountPages';
 import { typeNewContact } from './contacts';
+import { brief } from './dialer';
 import { button } from './locators';
 import { checkTransfer, field, offer, openSearch } from './numbers';
 import { onPhone } from './phone';
@@ -33,6 +34,20 @@ test.describe('Maya', () => {
     await sandbox.turn('/faults', { path: '/v1/contacts', method: 'POST', ...lateRefusal });
     await button(page, 'Save').click();
     await onPhone(page, (phone) => phone.pressBack());
+    await expect(told(page)).toBeInViewport();
+  });
+
+  test('a call refused after its keypad was closed is told on Home', async ({ page, sandbox }) => {
+    test.slow(); // Ten keys are pressed one by one.
+    await page.goto('/keypad');
+    await brief(page, '2025550119', 'Ask about Sunday');
+    await button(page, 'Start call').click();
+    await expect(page.getByRole('heading', { name: 'Before you call' })).toBeVisible();
+    await sandbox.turn('/faults', { path: '/v1/calls', method: 'POST', ...lateRefusal });
+    await button(page, 'Start call').click();
+    for (const _page of ['check', 'brief', 'keypad']) {
+      await onPhone(page, (phone) => phone.pressBack());
+    }
     await expect(told(page)).toBeInViewport();
   });
 
