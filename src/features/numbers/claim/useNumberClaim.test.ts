@@ -1,6 +1,7 @@
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { quote as sampleQuote } from '@/workspace/numbers/quote.fixture';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 import { blockedReason } from './orderObstacles';
 
 const PURCHASE = '/v1/numbers/purchase';
@@ -145,6 +146,18 @@ test('nothing is bought when the screen goes while the choices are saved', async
   phone.close();
   expect((await outcome)?._tag).not.toBe('Acknowledged');
   expect(phones.times(PURCHASE)).toBe(0);
+});
+
+test('a purchase that was left under way is not joined by a second', async () => {
+  const { phone, confirm } = await openClaim();
+  await phones.fault({ path: PURCHASE, delayMs: 3000 });
+  const first = confirm();
+  await eventually(() => expect(phones.times(PURCHASE)).toBe(1));
+  await show(phone, FAMILY);
+  await show(phone, phone.vizez.account.id);
+  expect(await confirm()).toBeUndefined();
+  await first;
+  expect(phones.times(PURCHASE)).toBe(1);
 });
 
 test('a quote that ran out in the background is not bought, and says so on the return', async () => {
