@@ -230,6 +230,7 @@ test('records that were dropped are read anew, and what only the device knows st
   const again = store.open('maya', rules);
   const saved = await again.read(0);
   await sync(page('A.3', [callChange('late', 3)]));
+  expect(await savedCalls()).toEqual([]);
   expect(saved).toMatchObject({ deviceContacts: [contact], workspace: { calls: [] } });
   expect(saved?.syncCursor).toBeUndefined();
   createSyncedWorkspace(again.records).apply(twoCalls());

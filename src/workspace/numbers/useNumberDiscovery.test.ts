@@ -40,6 +40,22 @@ describe('a purchase', () => {
     await eventually(() => expect(phone.vizez.lines.at(-1)?.id).not.toBe(line.id));
   });
 
+  test('shows as ordered although its page has gone and no news comes', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    await phones.turn('/streams/mute', { muted: true });
+    await phones.fault({ path: purchase, delayMs: 200 });
+    let shown = true;
+    const buying = phone.vizez.purchaseNumber(quote, '', () => shown);
+    await eventually(() => expect(phones.times(purchase)).toBe(1));
+    shown = false;
+    await buying;
+    const ordered = expect.objectContaining({ number: quote.number });
+    await eventually(() => expect(phone.vizez.numberAcquisitions).toContainEqual(ordered), 1000);
+    await phones.turn('/streams/mute', { muted: false });
+    await delivered(phone, quote.number);
+  });
+
   test.each([
     [{ lose: 'before' }, true],
     [{ status: 408 }, true],
