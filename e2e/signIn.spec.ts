@@ -54,7 +54,9 @@ test('a lost answer is told, and the second try succeeds', async ({ page, sandbo
   await expect(alert(page)).toHaveText("You're offline. Reconnect and try again.");
   await sandbox.turn('/faults/clear');
   await page.getByRole('button', { name: 'Send code' }).click();
-  await page.getByLabel('One-time code').fill(await sandbox.code(maya.vizezNumber));
+  const field = page.getByLabel('One-time code');
+  await field.waitFor();
+  await field.fill(await sandbox.code(maya.vizezNumber));
   await expect(home(page)).toBeVisible();
 });
 
