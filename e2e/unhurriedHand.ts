@@ -6,7 +6,8 @@ const SAME_PLACE = 40;
 /** What a scene does before it presses where it has just pressed: see below. */
 export const look = (page: Page) => page.waitForTimeout(LOOK_MS);
 
-let last = { at: 0, x: 0, y: 0 };
+const never = { at: 0, x: 0, y: 0 };
+const lastOn = new WeakMap<Page, typeof never>();
 const taught = new WeakSet<object>();
 
 /**
@@ -19,17 +20,18 @@ export function lookBeforePressingAgain(page: Page): void {
   taught.add(locators);
   const { click } = locators;
   locators.click = async function (this: Locator, options) {
-    const place = await middleOf(this, options?.timeout);
+    const last = lastOn.get(this.page()) ?? never;
+    const place = (await middleOf(this, options?.timeout)) ?? last;
     const rested = Date.now() - last.at;
     if (rested < LOOK_MS && Math.hypot(place.x - last.x, place.y - last.y) < SAME_PLACE) {
       await this.page().waitForTimeout(LOOK_MS - rested);
     }
     await click.call(this, options);
-    last = { at: Date.now(), ...place };
+    lastOn.set(this.page(), { ...place, at: Date.now() });
   };
 }
 
-async function middleOf(control: Locator, timeout?: number): Promise<{ x: number; y: number }> {
+async function middleOf(control: Locator, timeout?: number) {
   const box = await control.boundingBox({ timeout }).catch(() => null);
-  return box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : last;
+  return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }

@@ -5,6 +5,7 @@ import { accessibilityFindings } from '../e2e/accessibility';
 import type { Scene } from '../e2e/scene';
 import { type RunningSandbox, startSandbox } from '../e2e/sandboxProcess';
 import { signedInState } from '../e2e/signedInPage';
+import { lookBeforePressingAgain } from '../e2e/unhurriedHand';
 import type { simulatedDisplay } from '../src/platform/simulated/display';
 import { allScenes } from './sceneList';
 
@@ -17,7 +18,10 @@ const looks = [
   { name: 'light', scheme: 'light', fontScale: 1, window: phone },
   { name: 'dark', scheme: 'dark', fontScale: 1, window: phone },
   { name: 'large', scheme: 'light', fontScale: 1.5, window: phone },
+  { name: 'small', scheme: 'light', fontScale: 1, window: { width: 360, height: 640 } },
   { name: 'tablet', scheme: 'dark', fontScale: 1, window: { width: 1100, height: 915 } },
+  // The last one: it makes the keyboard lower.
+  { name: 'turned', scheme: 'light', fontScale: 1, window: { width: 915, height: 412 } },
 ] as const;
 
 type Studio = { browser: Browser; sandbox: RunningSandbox };
@@ -76,6 +80,7 @@ async function picture(
     storageState: person ? await signedInState(sandbox, person) : undefined,
   });
   try {
+    lookBeforePressingAgain(page);
     page.setDefaultTimeout(20_000);
     page.on('pageerror', fail);
     await scene.before?.({ page, sandbox });
@@ -109,11 +114,12 @@ async function showAs(page: Page, { scheme, fontScale, window }: Look) {
   type Simulated = { zandlePhone: { display: typeof simulatedDisplay } };
   await page.setViewportSize(window);
   await page.evaluate(
-    (look) => (globalThis as unknown as Simulated).zandlePhone.display.set(look),
-    {
-      scheme,
-      fontScale,
+    (look) => {
+      const { display } = (globalThis as unknown as Simulated).zandlePhone;
+      const keyboardHeight = Math.min(display.get().keyboardHeight, innerHeight / 2);
+      display.set({ ...look, keyboardHeight });
     },
+    { scheme, fontScale },
   );
   await page.waitForTimeout(SETTLE_MS);
 }
@@ -124,7 +130,7 @@ async function saveSideBySide(browser: Browser, shots: Buffer[], path: string) {
     (shot) => `<img src="data:image/png;base64,${shot.toString('base64')}">`,
   );
   await sheet.setContent(
-    `<main style="display:flex;gap:8px;width:max-content;background:#888">${images.join('')}</main>`,
+    `<main style="display:flex;align-items:start;gap:8px;width:max-content;background:#888">${images.join('')}</main>`,
   );
   await sheet.locator('main').screenshot({ path });
   await sheet.close();
