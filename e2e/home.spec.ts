@@ -42,6 +42,7 @@ test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
 test('no number is cut off on a small phone, nor in larger type', async ({ page }) => {
   for (const [width, fontScale] of [
     [320, 1],
+    [360, 1],
     [360, 1.3],
   ] as const) {
     await page.setViewportSize({ width, height: 740 });

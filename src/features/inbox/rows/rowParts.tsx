@@ -8,6 +8,7 @@ import {
   useFontScale,
   useTextRoomAtLeast,
   useTokens,
+  useWindowAtLeast,
   type ColorRole,
   type GlyphName,
 } from '@/ui';
@@ -110,8 +111,10 @@ export function RowCallButton({
   onCall: CallFromRow;
 }) {
   const { colors, space, touchTarget } = useTokens();
+  // On a small phone the number before it needs the free space around the button.
+  const margins = useWindowAtLeast(380) ? { marginEnd: space.sm } : { marginStart: -space.xs };
   return (
-    <View style={{ width: touchTarget, marginEnd: space.sm }}>
+    <View style={{ width: touchTarget, ...margins }}>
       {row.voiceAvailable && (
         <RoundButton
           label={`Call ${row.name} from ${row.lineFull.replace(/^(To|From) /, '')}`}
