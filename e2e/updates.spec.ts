@@ -93,6 +93,13 @@ test('a developer opens a preview and returns to main, but crashes no call', asy
 test.describe('signed in', () => {
   test.use({ person: 'maya' });
 
+  test("seven quick taps on My Card's version open the developer tools", async ({ page }) => {
+    await presetPhone(page, { developer: 'local' });
+    await page.goto('/me');
+    await page.getByRole('button', { name: /^Version/ }).click({ clickCount: 7, delay: 30 });
+    await expect(page.getByRole('heading', { name: 'Developer tools' })).toBeVisible();
+  });
+
   test('My Card checks for updates, but not during a call', async ({ page, sandbox }) => {
     await sandbox.turn('/release', { versionCode: 100 });
     await presetPhone(page, { directDownload: true });
