@@ -11,7 +11,7 @@ export { TileValue } from './list/tiles';
 
 export { confirmDestructive, type Confirmation } from './page/confirmDestructive';
 export { MaterialSettingsPage, type SettingsPageProps } from './page/MaterialSettingsPage';
-export { PageFrame, PersonalSettingsPage, ReadableWidth } from './page/PageFrame';
+export { PageFrame, ReadableWidth } from './page/PageFrame';
 export { ScreenTitle } from './page/ScreenTitle';
 export { StatusText } from './page/StatusText';
 

@@ -6,7 +6,7 @@ import { useThreadAudioSession } from '@/features/playback';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { conversationKey, normalizeConversationNumber, type PresentedCall } from '@/presentation';
 import { EmptyState, SkeletonRows } from '@/ui';
-import { selectConversationName, useCallReview, useVizezState, type CallReview } from '@/workspace';
+import { selectConversationName, useCallReview, useVizezState } from '@/workspace';
 import { useCallDetailsPresence } from '../presence/callDetailsNavigation';
 import { CallDetailsSheet } from '../sheet/CallDetailsSheet';
 import { AndroidSheetTop } from './AndroidSheetTop';
@@ -17,11 +17,6 @@ export function CallDetailsRoute() {
   return <CallDetailsScreen id={id} />;
 }
 
-/** Another account or another call starts the sheet afresh. */
-function ConversationCallReview({ review }: { review: CallReview }) {
-  return <CallDetailsSheet key={review.key} review={review} />;
-}
-
 function CallDetailsScreen({ id }: { id: string }) {
   useThreadAudioSession();
   useCallDetailsPresence();
@@ -29,7 +24,8 @@ function CallDetailsScreen({ id }: { id: string }) {
   const title = useCallTitle(review?.call);
   const [scrolled, setScrolled] = useState(false);
   const content = useMemo(
-    () => (review ? <ConversationCallReview review={review} /> : <MissingCall />),
+    // Another account or another call starts the sheet afresh.
+    () => (review ? <CallDetailsSheet key={review.key} review={review} /> : <MissingCall />),
     [review],
   );
   return (

@@ -2,10 +2,9 @@ import { View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
 import { Pressable } from '@/platform/pressable';
 import { joinPresent, type CallLine } from '@/presentation';
-import { Pill, spokenAs, T, useTokens } from '@/ui';
+import { Icon, Pill, T, spokenAs, useTokens } from '@/ui';
 import { disc, restOfRow, row } from '../boxes';
 import { PersonAvatar } from '../marks/PersonAvatar';
-import { TokenIcon } from '../marks/TokenIcon';
 import type { CallView } from '../model/callView';
 import { spokenLine } from './CallingLine';
 import { RunningTime } from './CallTimer';
@@ -97,7 +96,7 @@ export function MinimizeButton({ onPress, size, surface }: MinimizeButtonProps) 
       onPress={onPress}
       style={disc(size, surface)}
     >
-      <TokenIcon name="chevron-down" size={size >= 44 ? 22 : 20} color={colors.label} />
+      <Icon name="chevron-down" size={size >= 44 ? 22 : 20} color={colors.label} />
     </Pressable>
   );
 }

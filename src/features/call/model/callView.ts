@@ -53,7 +53,6 @@ export type CallView = {
   call: ActiveCall;
   remoteName: string;
   identity: CallIdentity;
-  contactDescription?: string;
   line: CallLine;
   startedAt: number;
   recording: LiveRecording;
@@ -89,7 +88,6 @@ export type CallViewInput = {
   speaker: boolean;
   line: CallLine;
   contactDetail?: string;
-  contactDescription?: string;
   caller?: CallerBackground;
   turns?: TurnCache;
 };
@@ -121,7 +119,6 @@ export function buildCallView(input: CallViewInput): CallView {
     call,
     remoteName,
     identity: { ...identity, subtitle: joinPresent([channelLabel, identity.subtitle]) },
-    contactDescription: input.contactDescription,
     line: input.line,
     startedAt: clock.startedAt,
     recording: callRecording(call),

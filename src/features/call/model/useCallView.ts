@@ -1,10 +1,5 @@
 import { useMemo, useState } from 'react';
-import {
-  callLine,
-  contactDisplayDetail,
-  createTurnCache,
-  matchingContactForLine,
-} from '@/presentation';
+import { callLine, createTurnCache, matchingContactForLine } from '@/presentation';
 import type { ActiveCall } from '@/voice';
 import { selectLiveCall, useVizezActions, useVizezShallow, type VizezModel } from '@/workspace';
 import { callerBackground, type CallerRecords } from './callerBackground';
@@ -30,7 +25,6 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
       speaker,
       line,
       contactDetail: contact?.organization || contact?.relationship,
-      contactDescription: contact && contactDisplayDetail({ ...contact, name }),
       caller: callerBackground(records, active, record),
       turns,
     });

@@ -1,8 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { quickReplies } from '@/presentation';
-import { DynamicTextInput, Enter, PressScale, T, useTokens } from '@/ui';
+import { DynamicTextInput, Enter, Icon, PressScale, T, useTokens } from '@/ui';
 import { centred, disc, restOfRow, row } from '../boxes';
-import { TokenIcon } from '../marks/TokenIcon';
 import { useReply } from './useReply';
 
 const CHIP_HEIGHT = 32;
@@ -145,11 +144,7 @@ function ReplyField({ reply, autoFocus, outlined }: ReplyFieldProps) {
           { opacity: busy ? 0.5 : 1 },
         ]}
       >
-        <TokenIcon
-          name="arrow-up"
-          size={20}
-          color={written ? colors.onTint : colors.labelSecondary}
-        />
+        <Icon name="arrow-up" size={20} color={written ? colors.onTint : colors.labelSecondary} />
       </PressScale>
     </View>
   );

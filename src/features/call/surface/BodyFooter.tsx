@@ -1,8 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
-import { Glyph, spokenAs, T, useTokens } from '@/ui';
+import { Glyph, Icon, T, spokenAs, useTokens } from '@/ui';
 import { row } from '../boxes';
-import { TokenIcon } from '../marks/TokenIcon';
 import type { CallView } from '../model/callView';
 
 /** What stands under the turns of a call that the owner is on, or was; nothing when there is nothing. */
@@ -43,7 +42,7 @@ export function RecordingFootnote({ text }: { text: string }) {
   const { colors, space } = useTokens();
   return (
     <View style={[row, { justifyContent: 'center', gap: 6, paddingHorizontal: space.sm }]}>
-      <TokenIcon name="lock-closed-outline" size={12} color={colors.labelSecondary} />
+      <Icon name="lock-closed-outline" size={12} color={colors.labelSecondary} />
       <T variant="caption1" color="labelSecondary" style={{ flexShrink: 1 }}>
         {text}
       </T>

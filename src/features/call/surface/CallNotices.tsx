@@ -1,8 +1,7 @@
 import { View } from 'react-native';
-import { PressScale, Surface, T, useTokens, type IconName } from '@/ui';
+import { Icon, PressScale, Surface, T, useTokens, type IconName } from '@/ui';
 import { UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
 import { centred, restOfRow, shrinking } from '../boxes';
-import { TokenIcon } from '../marks/TokenIcon';
 import { playbackTrouble } from '../minimized/ongoingCallSummary';
 import { Scroller } from './Scroller';
 import type { SurfaceProps } from './surfaceProps';
@@ -71,7 +70,7 @@ export function Notice({ icon, message, action, onPress, busy = false }: NoticeP
       style={{ flexDirection: 'row', alignItems: 'flex-start', gap: space.md, paddingVertical: 4 }}
     >
       <View style={[centred, { height: 44 }]}>
-        <TokenIcon name={icon} size={18} color={colors.warning} />
+        <Icon name={icon} size={18} color={colors.warning} />
       </View>
       <View style={[restOfRow, { minHeight: 44, justifyContent: 'center', paddingVertical: 6 }]}>
         <T variant="footnote" role="alert">

@@ -13,7 +13,7 @@ import { useCallSurface, type CallSheetName } from '../model/useCallSurface';
 import { CallPoster } from '../poster/CallPoster';
 import { callPoster } from '../poster/posterPaint';
 import { CallSheets } from '../sheets/CallSheets';
-import { PosterTurns } from '../transcript/turnPalette';
+import { TurnSurface } from '../transcript/turnPalette';
 import { CallContent } from './CallContent';
 import { CallDockFrame } from './CallDockFrame';
 import { useCallLayout } from './callLayout';
@@ -109,9 +109,9 @@ export function CallSurface({
                 onMinimize={minimize}
                 onMore={dock === 'request' ? openMore : undefined}
               />
-              <PosterTurns value="poster">
+              <TurnSurface value="poster">
                 <CallContent {...surface} drag={drag} endedAt={endedAt} />
-              </PosterTurns>
+              </TurnSurface>
             </View>
             <CallDockFrame {...surface} dock={dock} ended={ended} />
           </Animated.View>

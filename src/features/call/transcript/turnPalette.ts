@@ -9,8 +9,6 @@ export type TurnSurfaceName = 'page' | 'card' | 'sheet' | 'poster';
 /** What the turn cards inside it lie on. */
 export const TurnSurface = createContext<TurnSurfaceName>('page');
 
-export const PosterTurns = TurnSurface;
-
 export function useTurnPalette(given?: TurnSurfaceName): TurnPalette {
   const tokens = useTokens();
   const around = useContext(TurnSurface);

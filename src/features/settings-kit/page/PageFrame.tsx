@@ -29,8 +29,3 @@ export function ReadableWidth({ children }: PropsWithChildren) {
   const maxWidth = useReadableWidth();
   return <View style={{ flex: 1, width: '100%', maxWidth, alignSelf: 'center' }}>{children}</View>;
 }
-
-/** Marks a page that serves the personal account whichever is shown. A phone adds nothing to it. */
-export function PersonalSettingsPage({ children }: PropsWithChildren) {
-  return children;
-}

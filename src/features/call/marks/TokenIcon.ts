@@ -1,1 +1,0 @@
-export { Icon as TokenIcon } from '@/ui';
