@@ -4,6 +4,7 @@ export type { RedirectOptions, RedirectTestOptions } from './commands/lineAction
 export { readNumberSearch } from './commands/numberActions';
 export type { PortDetails, PortDocument } from './commands/portActions';
 export type { LocalNumberDiscovery } from './draft/localNumberDiscovery';
+export type { NumberDraftPersistence } from './draft/numberDraftPersistence';
 export type { NumberPurchaseCheck } from './purchase/numberPurchaseChecks';
 export {
   authorizeNumberPurchase,

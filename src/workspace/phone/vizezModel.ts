@@ -1,10 +1,10 @@
 import type { AuthenticatedAccount } from '@/api';
-import type { NumberDiscoveryDraft, SyncedCall, WorkspaceSnapshot } from '@/domain';
+import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import type { PresentedCall } from '@/presentation';
 import type { ActiveCall, ActiveCallOwner, CallActions, SessionActions } from '@/voice';
 import type { ContactSharing, DeviceContacts } from '../contacts';
 import type { ConversationActions } from '../conversations/conversationActions';
-import type { NumberDiscovery } from '../numbers';
+import type { NumberDiscovery, NumberDraftPersistence } from '../numbers';
 import type { WorkspaceActivation } from '../session/usePersonalSource';
 import type { SettingsActions } from '../settings/settingsActions';
 import type { ShownSettings } from '../settings/shownSettings';
@@ -64,14 +64,6 @@ export type PersonalVizez = AccountFields &
   ShownSettings &
   SettingsActions &
   SessionActions;
-
-/** How a manager of a shared account keeps number choices. */
-export type NumberDraftPersistence = {
-  /** Compared by identity: one object for as long as the right to save lasts. */
-  scope: { isCurrent(): boolean };
-  /** Takes a draft in, and gives the step that saves it. */
-  admit(draft: NumberDiscoveryDraft): () => Promise<NumberDiscoveryDraft>;
-};
 
 /** What only shared accounts bring; with Personal shown, it is about their calls on this device. */
 export type SharedAccountFields = {

@@ -1,12 +1,15 @@
 import { useEffect } from 'react';
-import type { VizezModel } from '../../phone/vizezModel';
+import type { NumberPurchaseCheck } from './numberPurchaseChecks';
 
 export const orderInDoubtNotice =
   "We couldn't confirm this order. Check its status before trying again.";
 
 /** Takes the notice back once every such order has become a line. */
 export function useOrderInDoubtNotice(
-  { personal, numberPurchaseChecks }: Pick<VizezModel, 'personal' | 'numberPurchaseChecks'>,
+  {
+    personal,
+    numberPurchaseChecks,
+  }: { personal?: object; numberPurchaseChecks: readonly NumberPurchaseCheck[] },
   notice: string | null,
   setNotice: (notice: null) => void,
 ): void {

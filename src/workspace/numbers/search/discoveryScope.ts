@@ -1,6 +1,6 @@
 import type { NumberDiscoveryDraft, NumberDiscoveryResult } from '@/domain';
 import type { Store } from '@/state';
-import type { NumberDraftPersistence } from '../../phone/vizezModel';
+import type { NumberDraftPersistence } from '../draft/numberDraftPersistence';
 import type { DataProvenance } from '../../sync/workspaceState';
 import type { NumberActivation } from '../useNumberActivation';
 import type { NumberDiscovery } from '../useNumberDiscovery';

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import type { SharedWorkspaces } from '@/data';
 import type { WorkspaceHead } from '@/domain';
-import type { NumberDraftPersistence } from '../../phone/vizezModel';
+import type { NumberDraftPersistence } from '../../numbers';
 import type { SourceLease } from '../source/sharedWorkspaceSource';
 import { NO_ACCOUNT } from '../source/useSharedWorkspaceSource';
 import { postSharedDraft } from './postSharedDraft';
