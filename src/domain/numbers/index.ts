@@ -5,6 +5,8 @@ export {
   NumberDiscoveryDraft,
   numberDiscoveryLabel,
   NumberShortlistEntry,
+  shortlistFull,
+  shortlistLimit,
   validNumberDiscoveryDraft,
 } from './acquisition/numberDiscoveryDraft';
 export {

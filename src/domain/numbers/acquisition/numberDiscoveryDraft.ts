@@ -13,12 +13,15 @@ export const NumberShortlistEntry = z.object({
 });
 export type NumberShortlistEntry = z.infer<typeof NumberShortlistEntry>;
 
+export const shortlistLimit = 5;
+export const shortlistFull = 'You can compare up to five numbers. Remove one to add another.';
+
 /** An account's search for a new number: what was searched last, what was liked, what is to be bought. */
 export const NumberDiscoveryDraft = NumberSearchRequest.extend({
   country: z.union([z.literal(''), NumberCountryCode]),
   shortlist: z
     .array(NumberShortlistEntry)
-    .max(5)
+    .max(shortlistLimit)
     .refine((entries) => new Set(entries.map(({ number }) => number)).size === entries.length, {
       error: 'unique shortlisted numbers',
     }),

@@ -1,11 +1,14 @@
 import { useMemo } from 'react';
-import type { NumberDiscoveryResult, NumberShortlistEntry } from '@/domain';
+import {
+  shortlistFull,
+  shortlistLimit,
+  type NumberDiscoveryResult,
+  type NumberShortlistEntry,
+} from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { showSnackbar } from '@/ui';
 import { useWorkspaceActions } from '@/workspace';
-
-const SHORTLIST_LIMIT = 5;
 
 /** The numbers that are starred to be compared. Only one of the results can be starred. */
 export function useShortlist(
@@ -22,9 +25,9 @@ export function useShortlist(
   const toggleShortlist = useLatestHandler((number: string) => {
     const result = results.find((one) => one.number === number);
     if (!result) return;
-    if (!saved.has(number) && saved.size >= SHORTLIST_LIMIT) {
+    if (!saved.has(number) && saved.size >= shortlistLimit) {
       haptics.reject();
-      showSnackbar({ message: 'You can compare up to five numbers. Remove one to add another.' });
+      showSnackbar({ message: shortlistFull });
       return;
     }
     haptics.toggle(!saved.has(number));

@@ -1,10 +1,14 @@
-import { failureMessage, type NumberDiscoveryDraft, type NumberDiscoveryResult } from '@/domain';
+import {
+  failureMessage,
+  shortlistFull,
+  shortlistLimit,
+  type NumberDiscoveryDraft,
+  type NumberDiscoveryResult,
+} from '@/domain';
 import { deepEqual, patchStore } from '@/state';
 import type { DiscoveryScope } from './discoveryScope';
 import type { NumberDraftWriter } from './numberDraftWriter';
 import { sameNumberSearch } from './numberSearchRules';
-
-const SHORTLIST_LIMIT = 5;
 
 /** The draft as the screens see it: in step with the phone's, without losing what was just changed. */
 export function createNumberChoices(
@@ -82,8 +86,8 @@ export function createNumberChoices(
     const { number, country, locality, state: region } = result;
     const { shortlist } = shown();
     const others = shortlist.filter((entry) => entry.number !== number);
-    if (others.length >= SHORTLIST_LIMIT) {
-      setFormError('You can compare up to five numbers. Remove one to add another.');
+    if (others.length >= shortlistLimit) {
+      setFormError(shortlistFull);
       return;
     }
     setFormError(null);
