@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { Directory, File, FileMode, Paths } from 'expo-file-system';
+import { pause } from './pause';
 
 export type DownloadRequest = {
   url: string;
@@ -72,7 +73,7 @@ async function hashOf(file: File, signal: AbortSignal): Promise<string> {
   try {
     for (let left = file.size; left > 0 && !signal.aborted; left -= CHUNK_BYTES) {
       hash.update(handle.readBytes(Math.min(left, CHUNK_BYTES)));
-      await new Promise((resolve) => setTimeout(resolve));
+      await pause(0);
     }
   } finally {
     handle.close();
