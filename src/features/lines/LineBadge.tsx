@@ -1,3 +1,5 @@
+// No screen places this.
+
 import { View } from 'react-native';
 import {
   compactLineIdentity,

@@ -1,3 +1,5 @@
+// No screen gives Home a query: the search page finds its people in `home/search/`.
+
 import type { ConversationEvent, ProjectedConversation } from '../conversations/conversation';
 import { callPreviewChangesAt } from '../previews/callPreviewLine';
 import { digitsOf } from '../words/phrases';

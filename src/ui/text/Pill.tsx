@@ -1,3 +1,5 @@
+// No screen places this; the kit shows it.
+
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { IconName } from '../glyphs';

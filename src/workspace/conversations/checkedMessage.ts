@@ -1,3 +1,5 @@
+// No screen comes here: texts leave by `sendMessage` in `messageActions.ts`.
+
 import type { PendingCommand, PendingCommands } from '@/data';
 import {
   MessageReadbackError,

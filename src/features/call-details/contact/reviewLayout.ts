@@ -7,7 +7,7 @@ type Reveal = (growth: number) => (() => void) | void;
 
 export type DetailExpansion = (growth: number, element: View | null) => ReturnType<Reveal>;
 
-/** Provided by a list that keeps a growing review in view. */
+/** For a list that keeps a growing review in view. No screen has one: nothing provides this. */
 export const DetailExpansionContext = createContext<DetailExpansion | undefined>(undefined);
 
 /** Provided by a screen that makes room while a contact is being reviewed. */

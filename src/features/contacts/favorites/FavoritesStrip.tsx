@@ -1,3 +1,5 @@
+// No screen places this.
+
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { OwnerContactReplica } from '@/domain';
 import { Pressable } from '@/platform/pressable';

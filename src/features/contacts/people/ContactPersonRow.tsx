@@ -1,3 +1,5 @@
+// Only `ContactsRows` draws this, which no screen places.
+
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';

@@ -1,3 +1,5 @@
+// No screen places this.
+
 import { useMemo } from 'react';
 import type { OwnerContactReplica } from '@/domain';
 import { contactDisplayDetail, contactDisplayName } from '@/presentation';

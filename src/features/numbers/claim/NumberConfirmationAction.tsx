@@ -1,3 +1,5 @@
+// No screen places this; the kit shows it.
+
 import { Button } from '@/ui';
 import type { ConfirmationInputs } from './confirmationSteps';
 import { useNumberConfirmation } from './useNumberConfirmation';

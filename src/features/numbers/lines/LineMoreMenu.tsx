@@ -1,3 +1,5 @@
+// No screen places this; the kit shows it.
+
 import { useRef } from 'react';
 import { Pressable } from '@/platform/pressable';
 import { Icon, MenuView, type MenuViewHandle } from '@/ui';

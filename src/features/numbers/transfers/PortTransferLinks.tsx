@@ -1,3 +1,5 @@
+// No screen places this; the kit shows it.
+
 import { View } from 'react-native';
 import { portProgress, type PortOrder, type WorkspaceLine } from '@/domain';
 import { joinPresent } from '@/presentation';

@@ -1,3 +1,5 @@
+// No screen recovers a text in this way.
+
 import {
   failedMessageStatuses,
   isSettledMessage,

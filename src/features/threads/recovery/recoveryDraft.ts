@@ -1,3 +1,5 @@
+// No screen recovers a text in this way.
+
 import { conversationKey } from '@/domain';
 import { MessageDefinitelyFailed, MessageFinalUncertain, useInboxActions } from '@/workspace';
 import {

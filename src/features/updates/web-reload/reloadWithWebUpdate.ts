@@ -1,3 +1,5 @@
+// For an app that is served as a web page. No screen of the phone uses it.
+
 import { type WebReloadGuard, webUpdateMessages } from './reloadGuard';
 
 const WAIT_MS = 10_000;

@@ -1,3 +1,5 @@
+// For an app that is served as a web page. No screen of the phone uses it.
+
 type Field = Pick<HTMLElement, 'matches' | 'closest' | 'isConnected' | 'textContent'> & {
   value?: string;
 };

@@ -6,7 +6,10 @@ type Surface = { opaqueFill?: string; style?: StyleProp<ViewStyle>; children?: R
 
 export type GlassPanelProps = Surface & { radius: number };
 
-/** The ground of what floats over a screen: glass where the platform has it, here opaque. */
+/**
+ * The ground of what floats over a screen: glass where the platform has it, here opaque. No screen
+ * places it; the kit shows it.
+ */
 export function GlassPanel({ radius, opaqueFill, style, children }: GlassPanelProps) {
   const { material } = useTokens();
   return (

@@ -1,3 +1,5 @@
+// No screen shows its contacts by pages.
+
 export const CONTACT_PAGE_SIZE = 100;
 
 /** How many contacts a paged list was asked to show, and for what. */

@@ -18,7 +18,10 @@ const KEPT_READS = 6;
 
 type Check = (view: DirectoryViewInstance, isCurrentView: () => boolean) => Promise<object>;
 
-/** For developers: put into the native list's probe slot, it checks what that list does. */
+/**
+ * For developers: put into the native list's probe slot, it checks what that list does. No screen
+ * places it.
+ */
 export function NativeDirectoryProbe({ viewRef, snapshot, controls }: ProbeProps) {
   const expected = directoryProbeExpected(snapshot, controls);
   const latest = useLatest(expected);

@@ -1,3 +1,5 @@
+// Only `NativeDirectoryProbe` uses this, which no screen places.
+
 import { pause } from '@/platform/pause';
 import { DIRECTORY_PROTOCOL_VERSION } from '@/workspace';
 import type { DirectoryViewInstance } from '../transport/rowRecords';

@@ -1,3 +1,5 @@
+// Only `NativeDirectoryProbe` uses this, which no screen places.
+
 import { isPlainObject } from '@/domain';
 import type { DirectoryControls, DirectorySnapshot } from '@/workspace';
 import { NATIVE_LIMIT_MS, type DirectoryViewInstance } from '../transport/rowRecords';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import type { OwnerAvailability } from '@/domain';
 import { Button, Footnote, OutlinedTextField } from '@/ui';
 import { removeBriefItem } from '../availability/availabilityChanges';

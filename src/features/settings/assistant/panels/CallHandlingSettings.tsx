@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { Button, CaptureToggle, Footnote } from '@/ui';
 import { recognitionFootnote, refreshLabel } from '../recognition/recognitionWording';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import type { AudioRetention } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { recordingScope } from '@/presentation';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { StatusText } from '@/features/settings-kit';
 import { Button, OutlinedTextField, Panel, T } from '@/ui';
 import { PanelFrame } from './panelPieces';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { Fragment, useState } from 'react';
 import { View } from 'react-native';
 import type { ContactGroup } from '@/domain';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import type { BriefItem, ContactGroup, GroupAwayHandling } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { CaptureToggle, Filters, Footnote } from '@/ui';

@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { useMemo } from 'react';
 import { defaultPublicLine, effectiveAvailabilityState } from '@/domain';
 import { type SaveText, useOptimisticSetting, useSavedTextDraft } from '@/features/settings-kit';

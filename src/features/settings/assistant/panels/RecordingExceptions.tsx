@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { useState } from 'react';
 import type { CallRecordingSettings } from '@/domain';
 import type { SettingSaveOptions } from '@/features/settings-kit';

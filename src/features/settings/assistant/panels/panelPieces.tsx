@@ -1,9 +1,9 @@
+// The compact panels hold the same settings as the pages, for layouts with room beside a list.
+// No screen of the phone places one.
+
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { Footnote, GlyphButton, T, useTokens } from '@/ui';
-
-// The compact panels hold the same settings as the pages, for layouts with room beside a list.
-// A phone draws none of them.
 
 type PanelFrameProps = PropsWithChildren<{ title: string; busy?: boolean; inert?: boolean }>;
 

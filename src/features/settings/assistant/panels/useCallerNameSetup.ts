@@ -1,3 +1,5 @@
+// No screen places this panel: a phone has the pages of the same settings.
+
 import { useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { callerNameReviewed, failureMessage } from '@/domain';

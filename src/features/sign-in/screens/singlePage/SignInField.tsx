@@ -1,3 +1,5 @@
+// No screen places the sign-in on one page: it is asked step by step.
+
 import type { ComponentProps } from 'react';
 import { View, type TextInput, type TextStyle } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';

@@ -1,3 +1,5 @@
+// No screen places the sign-in on one page: it is asked step by step.
+
 import { View } from 'react-native';
 import { LoadingIndicator, T, useTokens } from '@/ui';
 import { AppleSignInButton, GoogleSignInButton, SignInAction } from '../buttons';

@@ -1,3 +1,5 @@
+// No screen places the sign-in on one page: it is asked step by step.
+
 import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

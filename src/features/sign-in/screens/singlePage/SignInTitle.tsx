@@ -1,3 +1,5 @@
+// No screen places the sign-in on one page: it is asked step by step.
+
 import { View } from 'react-native';
 import { Icon, T, useTheme, useTokens, type IconName } from '@/ui';
 import { WelcomeVersion } from '../kit';

@@ -1,3 +1,5 @@
+// No screen places the sign-in on one page: it is asked step by step.
+
 import { View } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
 import { T } from '@/ui';
