@@ -51,7 +51,7 @@ export {
   type SheetRouteEntry,
   type WorkspaceSheet,
 } from './viewModel/sheets';
-export { callReturnPreservesForm, usePreservedForm } from './navigation/callReturnPreservesForm';
+export { usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation } from './navigation/conversationNavigation';
 export { reuseConversation } from './navigation/reuseConversation';
 export type {

@@ -1,8 +1,7 @@
-import { usePathname } from 'expo-router';
 import { useState } from 'react';
 import { failureMessage } from '@/domain';
 import { useLatestHandler } from '@/state';
-import { callReturnPreservesForm, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
+import { useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import type { CallView } from '../model/callView';
 import { useCallView } from '../model/useCallView';
 import { useReportCallCover } from './callCover';
@@ -15,9 +14,7 @@ import { useShownCall } from './useShownCall';
 export function ActiveCallScreen() {
   const current = useCallView();
   const minimized = useWorkspaceSelector((workspace) => workspace.callMinimized);
-  const inSheet = useWorkspaceSelector(({ sheet, sheetRoute }) => Boolean(sheet ?? sheetRoute));
-  const path = usePathname();
-  const { openConversation, setCallMinimized, setNotice } = useWorkspaceActions();
+  const { returnToCallConversation, setCallMinimized, setNotice } = useWorkspaceActions();
   const [ownEnd, setOwnEnd] = useState<OwnEnd>();
   const endOf = ({ key }: CallView) => (ownEnd?.key === key ? ownEnd.outcome : undefined);
   const endedAs = (view: CallView) => ({
@@ -27,9 +24,8 @@ export function ActiveCallScreen() {
 
   const shown = useShownCall(current?.view, minimized, (view) => {
     const { conversation } = view;
-    if (!conversation || inSheet || callReturnPreservesForm(path) || endOf(view) === 'failed')
-      return;
-    openConversation(conversation.number, conversation.lineId, conversation.callId);
+    if (!conversation || endOf(view) === 'failed') return;
+    returnToCallConversation(conversation.number, conversation.lineId, conversation.callId);
   });
 
   useReportCallCover(Boolean(shown.beat ?? (current && !minimized)));
