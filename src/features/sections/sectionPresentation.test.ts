@@ -1,4 +1,4 @@
-import { nativeWorkspacePresentation, sectionPresentation } from './sectionPresentation';
+import { nativeWorkspacePresentation } from './sectionPresentation';
 
 const account = { id: 'maya' };
 
@@ -8,5 +8,5 @@ test.each([
   [{ hydrationState: 'loading' }, 'shared'],
 ] as const)('of %j Home shows "%s", and no other section ever waits', (phone, home) => {
   expect(nativeWorkspacePresentation(phone, 'home')).toBe(home);
-  expect(sectionPresentation(phone)).toBe('shared');
+  expect(nativeWorkspacePresentation(phone)).toBe('shared');
 });

@@ -10,5 +10,3 @@ export function nativeWorkspacePresentation(phone: Phone, surface?: 'home'): Wor
   if (surface !== 'home' || !phone.account) return 'shared';
   return phone.hydrationState === 'loading' ? 'loading' : 'content';
 }
-
-export const sectionPresentation = (phone: Phone) => nativeWorkspacePresentation(phone);

@@ -60,8 +60,6 @@ export function EmptyState({ glyph, title, detail, action, announcement }: Empty
   );
 }
 
-export { EmptyState as EmptyStateView };
-
 function PillAction({ prominent, ...action }: EmptyStateAction) {
   const { colors, radius, space, touchTarget } = useTokens();
   return (

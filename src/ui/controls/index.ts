@@ -26,7 +26,7 @@ export {
 } from './ButtonGroup';
 export { CaptureToggle, type CaptureToggleProps } from './CaptureToggle';
 export { DismissArea } from './DismissArea';
-export { EmptyState, EmptyStateView, type EmptyStateProps } from './EmptyState';
+export { EmptyState, type EmptyStateProps } from './EmptyState';
 export { FilterChip, type FilterChipProps } from './FilterChips';
 export type { FilterOption } from './filterOptions';
 export { Filters } from './Filters';

@@ -3,8 +3,6 @@ import type { ConversationRead } from '@/domain';
 import { createStore } from '@/state';
 import { mergeRestoredReads, readsByKey } from '../settings/restoredReads';
 
-export type SenderReads = ReturnType<typeof createSenderReads>;
-
 /**
  * How far the owner has read short codes and named senders, by conversation. Only this device knows,
  * for the service takes no marker for them. With an empty namespace nothing is stored.

@@ -29,8 +29,6 @@ export type WorkspaceSetters = {
   change(patch: Patch<WorkspaceState>): void;
   setData: Setter<'data'>;
   setSelectedLineId: Setter<'selectedLineId'>;
-  setDeviceContacts: Setter<'deviceContacts'>;
-  setSourceContacts: Setter<'sourceContacts'>;
   setLocalStorageError: Setter<'localStorageError'>;
 };
 
@@ -65,8 +63,6 @@ export function createWorkspaceSetters(store: Store<WorkspaceState>): WorkspaceS
     change: (patch) => patchStore(store, patch),
     setData: fieldSetter(store, 'data'),
     setSelectedLineId: fieldSetter(store, 'selectedLineId'),
-    setDeviceContacts: fieldSetter(store, 'deviceContacts'),
-    setSourceContacts: fieldSetter(store, 'sourceContacts'),
     setLocalStorageError: fieldSetter(store, 'localStorageError'),
   };
 }

@@ -23,7 +23,6 @@ export {
 export { carrierRecordingChannelMapping } from './carrierRecordingChannels';
 export * from './processing';
 export {
-  CallSpeaker,
   RecordingSpeechActivity,
   RecordingSpeechSpan,
   recordingSpeechSpanLimit,

@@ -4,8 +4,6 @@ import { TranscriptSpeaker } from '../callRecordParts';
 
 /** Who spoke when in a call's recording: what the app draws as the recording's voiceprint. */
 
-export { TranscriptSpeaker as CallSpeaker };
-
 /** The most spans one speaker's list may hold. */
 export const recordingSpeechSpanLimit = 2000;
 

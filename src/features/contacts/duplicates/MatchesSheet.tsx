@@ -25,10 +25,8 @@ import { markAsDifferentPeople } from '../card/contactChanges';
 
 const PAGE_SIZE = 20;
 
-export { ContactMatches as MatchesSheet };
-
 /** Pairs of contacts that share a detail. Nothing is merged here. */
-function ContactMatches() {
+export function MatchesSheet() {
   const { duplicates, contacts, workspaceIdentity } = useVizezShallow((vizez) => ({
     duplicates: vizez.duplicates,
     contacts: vizez.contacts,

@@ -3,9 +3,12 @@ import { Text } from 'react-native';
 import { contact } from '@/workspace/directory/directory.fixture';
 import { renderOverDirectory } from '../directoryStage.fixture';
 import { FavoritesStrip } from '../favorites/FavoritesStrip';
-import { useDirectoryFilterBinding } from '../native/input/filterRequests';
+import {
+  useDirectoryFilterBinding,
+  useRequestContactsFilter,
+} from '../native/input/filterRequests';
 import { ContactsRows } from '../people/ContactsRows';
-import { ContactsPane, usePaneToolbar } from './ContactsPane';
+import { ContactsPane } from './ContactsPane';
 import { contactNavigation, contactsPaneLayout } from './contactsSplit';
 
 jest.mock('./ContactsScreen', () => ({ ContactsBody: () => null }));
@@ -31,20 +34,18 @@ test.each([
   expect(contactsPaneLayout(width, enabled, detailVisible)).toEqual(layout);
 });
 
-test("a pane searches by itself, and its toolbar's filter holds for one directory", () => {
+test('a pane searches by itself, and a filter that is asked for beside it holds for one directory', () => {
   function Toolbar() {
-    const { currentLabel, onFilter } = usePaneToolbar(false, false);
+    const ask = useRequestContactsFilter();
     const { request } = useDirectoryFilterBinding();
-    return (
-      <Text onPress={() => onFilter('favorites')}>{`${currentLabel}: ${request?.filter}`}</Text>
-    );
+    return <Text onPress={() => ask('favorites')}>{`Asked for ${request?.filter}`}</Text>;
   }
   const { offer } = renderOverDirectory([<ContactsPane key="pane" />, <Toolbar key="toolbar" />]);
   expect(screen.getByLabelText('Search contacts')).toBeOnTheScreen();
-  fireEvent.press(screen.getByText('All: undefined'));
-  expect(screen.getByText('Favorites: favorites')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Asked for undefined'));
+  expect(screen.getByText('Asked for favorites')).toBeOnTheScreen();
   act(() => offer({ activation: { scope: 'scope', epoch: 'directory-2' } }));
-  expect(screen.getByText('All: undefined')).toBeOnTheScreen();
+  expect(screen.getByText('Asked for undefined')).toBeOnTheScreen();
 });
 
 test("plain rows are the directory's where it has them, and open their contact", () => {
