@@ -1,34 +1,41 @@
 import { useCallback, useState } from 'react';
 import { failureMessage } from '@/domain';
 import { haptic } from '../haptic';
+import type { CallView } from './callView';
+
+/** Whether the call shows what was asked for: of a request that failed, only the answer may be lost. */
+type Happened = (view: CallView) => boolean;
 
 /** Runs an action with its haptic, and tells whether it worked. It never rejects. */
 export type Attempt = (
   action: () => Promise<unknown>,
   feel: () => void,
   fallback: string,
+  happened?: Happened,
 ) => Promise<boolean>;
 
-/** Keeps the sentence of the last failure until the next attempt. */
-export function useAttempt() {
-  const [error, setError] = useState<string>();
-  const fail = useCallback((failure: unknown, fallback: string) => {
+/** Keeps the sentence of the last failure until the next attempt, or until the call disproves it. */
+export function useAttempt(view?: CallView) {
+  const [failed, setFailed] = useState<{ sentence: string; happened?: Happened }>();
+  const fail = useCallback((failure: unknown, fallback: string, happened?: Happened) => {
     haptic.failed();
-    setError(failureMessage(failure, fallback));
+    setFailed({ sentence: failureMessage(failure, fallback), happened });
   }, []);
+  const clearError = useCallback(() => setFailed(undefined), []);
   const attempt = useCallback<Attempt>(
-    async (action, feel, fallback) => {
-      setError(undefined);
+    async (action, feel, fallback, happened) => {
+      clearError();
       feel();
       try {
         await action();
         return true;
       } catch (failure) {
-        fail(failure, fallback);
+        fail(failure, fallback, happened);
         return false;
       }
     },
-    [fail],
+    [clearError, fail],
   );
-  return { error, attempt, fail, clearError: () => setError(undefined) };
+  if (view && failed?.happened?.(view)) clearError();
+  return { error: failed?.sentence, attempt, fail, clearError };
 }

@@ -31,7 +31,7 @@ export function useCallSurface(
   // What the sheets offer needs a call.
   if (sheet && view.stage === 'ended') setSheet(undefined);
 
-  const { error, attempt, fail, clearError } = useAttempt();
+  const { error, attempt, fail, clearError } = useAttempt(view);
   const recording = useOneAtATime();
   const { pending: inviting, invite } = useAssistantInvite(
     () => {
@@ -40,7 +40,8 @@ export function useCallSurface(
       haptic.choose();
       return actions.addAssistant();
     },
-    (failure) => fail(failure, 'Could not ask the assistant to join.'),
+    (failure) =>
+      fail(failure, 'Could not ask the assistant to join.', ({ assistant }) => assistant !== 'add'),
   );
 
   function showKeypad(open: boolean) {
@@ -57,10 +58,17 @@ export function useCallSurface(
       view.audio.action === 'choose'
         ? setSheet('audio')
         : attempt(actions.toggleSpeaker, haptic.toggle, 'Could not change audio output.'),
-    recording: () =>
-      recording.run(() =>
-        attempt(actions.toggleRecording, haptic.toggle, 'Could not change call recording.'),
-      ),
+    recording() {
+      const { enabled } = view.recording;
+      return recording.run(() =>
+        attempt(
+          actions.toggleRecording,
+          haptic.toggle,
+          'Could not change call recording.',
+          (shown) => shown.recording.enabled !== enabled,
+        ),
+      );
+    },
     assistant() {
       if (view.assistant === 'add') return invite();
       haptic.choose();
