@@ -12,4 +12,3 @@ export {
   type StackRoutes,
 } from './stackRoutes';
 export { useStackScreenOptions } from './stackScreenOptions';
-export { useWayBack } from './useWayBack';

@@ -9,16 +9,20 @@ import { platformTextStyle } from '@/platform/display';
 import { useFontScale, useTokens, type DesignTokens } from '../theme';
 import { pageColor } from './pageColors';
 import type { StackRoute, StackRoutes } from './stackRoutes';
+import { wayBack } from './wayBack';
 
 type Options = NativeStackNavigationOptions;
-type Route = RouteProp<ParamListBase>;
+type StackedScreen = {
+  route: RouteProp<ParamListBase>;
+  navigation: { getState(): { routes: readonly { key: string }[] } };
+};
 
 const noRoutes: StackRoutes = {};
 
 /** The screen options of a stack whose routes look as the table says. */
 export function useStackScreenOptions(
   routes: StackRoutes = noRoutes,
-): (screen: { route: Route }) => Options {
+): (screen: StackedScreen) => Options {
   const tokens = useTokens();
   const fontScale = useFontScale();
   return useMemo(() => stackScreenOptions(tokens, routes, fontScale), [tokens, routes, fontScale]);
@@ -29,7 +33,7 @@ export function stackScreenOptions(
   tokens: DesignTokens,
   routes: StackRoutes,
   fontScale = 1,
-): (screen: { route: Route }) => Options {
+): (screen: StackedScreen) => Options {
   const unlisted = styledOptions(tokens, {}, fontScale);
   const listed = new Map(
     Object.entries(routes).map(([name, route]) => {
@@ -41,18 +45,27 @@ export function stackScreenOptions(
     }),
   );
   const merged = new WeakMap<Options, WeakMap<Options, Options>>();
-
-  return ({ route }) => {
-    const entry = listed.get(route.name);
-    if (!entry) return unlisted;
-    const child = entry.children.size > 0 ? getFocusedRouteNameFromRoute(route) : undefined;
-    const options = entry.children.get(child ?? '') ?? entry.options;
-    const extra = entry.byParams?.((route.params ?? {}) as Record<string, unknown>);
+  function merge(options: Options, extra: Options | undefined): Options {
     if (!extra) return options;
     const ofOptions = merged.get(options) ?? new WeakMap<Options, Options>();
     const known = ofOptions.get(extra) ?? { ...options, ...extra };
     merged.set(options, ofOptions.set(extra, known));
     return known;
+  }
+
+  function optionsOf(route: StackedScreen['route']): Options {
+    const entry = listed.get(route.name);
+    if (!entry) return unlisted;
+    const child = entry.children.size > 0 ? getFocusedRouteNameFromRoute(route) : undefined;
+    const options = entry.children.get(child ?? '') ?? entry.options;
+    return merge(options, entry.byParams?.((route.params ?? {}) as Record<string, unknown>));
+  }
+
+  return ({ route, navigation }) => {
+    const options = optionsOf(route);
+    const isLowest = navigation.getState().routes[0]?.key === route.key;
+    const isStart = route.name === 'index' || 'headerLeft' in options;
+    return merge(options, isLowest && !isStart ? wayBack : undefined);
   };
 }
 

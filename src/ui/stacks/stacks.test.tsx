@@ -12,8 +12,22 @@ beforeAll(() => {
   tokens = renderHook(useTokens, { wrapper: ThemeProvider }).result.current;
 });
 
-const optionsOf = (name: string, more: object = {}) =>
-  stackScreenOptions(tokens, rootRoutes)({ route: { key: name, name, ...more } as never });
+/** Over Home, unless `beneath` says otherwise. */
+const screenOf = (name: string, more: object = {}, beneath = ['home']) => ({
+  route: { key: name, name, ...more } as never,
+  navigation: { getState: () => ({ routes: [...beneath, name].map((key) => ({ key })) }) },
+});
+const optionsOf = (name: string, more?: object) =>
+  stackScreenOptions(tokens, rootRoutes)(screenOf(name, more));
+
+test('a page with nothing beneath it brings its own way back', () => {
+  const options = stackScreenOptions(tokens, rootRoutes);
+  const alone = (name: string) => options(screenOf(name, {}, []));
+  expect(alone('rules').headerLeft).toBeDefined();
+  expect(alone('rules')).toBe(alone('rules'));
+  expect(options(screenOf('rules')).headerLeft).toBeUndefined();
+  expect(alone('index').headerLeft).toBeUndefined();
+});
 
 test('a route that no table lists looks as everywhere', () => {
   const { hex } = tokens;
@@ -33,10 +47,10 @@ test('the sections have the title of the one in front', () => {
 
 test('call details open low for a glance, with the same record each time', () => {
   const options = stackScreenOptions(tokens, rootRoutes);
-  const route = { key: 'a', name: 'call-details/[id]', params: { id: 'c', brief: '1' } } as never;
-  const brief = options({ route });
+  const screen = screenOf('call-details/[id]', { params: { id: 'c', brief: '1' } });
+  const brief = options(screen);
   expect(brief.sheetAllowedDetents).toEqual([expect.any(Number), 1]);
-  expect(options({ route })).toBe(brief);
+  expect(options(screen)).toBe(brief);
   expect(optionsOf('call-details/[id]')).toMatchObject({
     sheetAllowedDetents: [0.5, 1],
     sheetGrabberVisible: true,

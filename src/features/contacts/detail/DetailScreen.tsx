@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { NativeContentInset } from '@/features/sections';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, Skeleton, SkeletonBlock, useTokens } from '@/ui';
-import { useWayBack } from '@/ui/stacks';
 import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import { useContactsSplit } from '../tab/contactsSplit';
 import { AndroidContactDetail } from './AndroidContactDetail';
@@ -27,15 +26,14 @@ export function DetailScreen() {
 
   const { split } = useContactsSplit();
   const isGone = !contact;
-  const headerLeft = useWayBack();
   const options = useMemo(
     () => ({
       title: '',
-      ...(split ? { headerBackVisible: false } : { headerLeft }),
+      ...(split && { headerBackVisible: false, headerLeft: undefined }),
       // The stack would keep the actions of a contact that is no longer there.
       ...(isGone && { headerRight: undefined }),
     }),
-    [headerLeft, isGone, split],
+    [isGone, split],
   );
 
   return (

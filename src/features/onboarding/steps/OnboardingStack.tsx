@@ -22,7 +22,13 @@ const titles: Record<OnboardingStep, string> = {
 
 const stepRoute = (step: OnboardingStep): StackRoute => ({
   header: { page: 'groupedBackground' },
-  options: { title: titles[step], headerTitle: dotsTitle(step), headerTitleAlign: 'center' },
+  options: {
+    title: titles[step],
+    headerTitle: dotsTitle(step),
+    headerTitleAlign: 'center',
+    // The first step has no way back, not even to Home.
+    headerLeft: undefined,
+  },
 });
 
 export const onboardingStackRoutes: StackRoutes = Object.fromEntries(

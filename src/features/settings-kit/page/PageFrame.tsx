@@ -3,19 +3,16 @@ import { type PropsWithChildren, useMemo } from 'react';
 import { View } from 'react-native';
 import { NativeContentInset } from '@/features/sections';
 import { useReadableWidth, useTokens } from '@/ui';
-import { useWayBack } from '@/ui/stacks';
 
 /** An opaque header, and the page beneath the workspace's notice and the banner of a call. */
 export function PageFrame({ children }: PropsWithChildren) {
   const backgroundColor = useTokens().hex.groupedBackground;
-  const headerLeft = useWayBack();
   const options = useMemo(
     () => ({
       headerTransparent: false,
       headerStyle: { backgroundColor },
-      ...(headerLeft && { headerLeft }),
     }),
-    [backgroundColor, headerLeft],
+    [backgroundColor],
   );
   return (
     <>

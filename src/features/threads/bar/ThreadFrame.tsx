@@ -4,7 +4,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore, type ReadableStore } from '@/state';
 import { useSpringValue, useTokens } from '@/ui';
-import { useWayBack } from '@/ui/stacks';
 import { BarActions } from './BarActions';
 import { titleRoom, type BarOffers } from './barParts';
 import { BarTitle, type BarTitleProps } from './BarTitle';
@@ -23,7 +22,6 @@ export const ThreadFrame = memo(function ThreadFrame({
   lifted,
   ...offers
 }: ThreadFrameProps) {
-  const headerLeft = useWayBack();
   const room = titleRoom(useWindowDimensions().width, offers);
   const title = { name, favourite, caption, contact: offers.contact, room };
   return (
@@ -35,7 +33,6 @@ export const ThreadFrame = memo(function ThreadFrame({
         headerBackground: () => <BarBackground lifted={lifted} />,
         headerTitle: () => <BarTitle {...title} />,
         headerRight: () => <BarActions {...offers} />,
-        headerLeft,
       }}
     />
   );
