@@ -1,6 +1,7 @@
 /**
  * The one way into the domain: every public record, rule and refusal by its name. A name that two
- * modules export is a type error here.
+ * modules export is a type error here. Some rules are a real service's alone: neither the app nor the
+ * sandbox runs them, only their tests.
  */
 export * from './accounts';
 export * from './calls';
