@@ -52,6 +52,22 @@ test("a group's saves wait for each other, and only the last tap's failure is to
   expect(snackbars.shown()).toBeUndefined();
 });
 
+test('a group’s failure is taken back once the contact is where it was wanted', async () => {
+  const { save, end } = slowSave();
+  const card = (member: boolean) => ({
+    contact: { id: 'tom' },
+    model: { groups: [{ id: 'vip', name: 'Clients', member }] },
+    actions: { setGroup: save },
+  });
+  const groups = renderHook(useGroupMembership, { props: card(false) });
+  groups.current.toggle('vip');
+  await end(false);
+  groups.rerender(card(false));
+  expect(snackbars.shown()?.message).toBe("Couldn't save that.");
+  groups.rerender(card(true));
+  expect(snackbars.shown()).toBeUndefined();
+});
+
 test('a follow-up is saved once at a time, never offline, and undone over the next revision', async () => {
   const { save, end } = slowSave();
   const item = { done: false, followUp: { callId: 'c', text: 'Do', revision: 4 } } as CardFollowUp;

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { haptics } from '@/platform/haptics';
 import { offerRetry, withdrawRetry } from '@/ui';
 import type { ContactCardModel } from './contactCard';
@@ -13,10 +13,21 @@ type GroupCard = {
 export function useGroupMembership({ contact, model, actions }: GroupCard) {
   const [wanted, setWanted] = useState<Readonly<Record<string, boolean | undefined>>>({});
   const lastSaves = useRef(new Map<string, Promise<boolean>>());
+  const failed = useRef(new Map<string, boolean>());
+  const choiceOf = (groupId: string) => `group:${groupId}:${contact.id}`;
+
+  // Of a save that failed, only the answer may be lost: then the contact is where it was wanted.
+  useEffect(() => {
+    for (const { id, member } of model.groups) {
+      if (failed.current.get(id) !== member) continue;
+      failed.current.delete(id);
+      withdrawRetry(choiceOf(id));
+    }
+  });
 
   async function save(groupId: string, on: boolean): Promise<void> {
-    const choice = `group:${groupId}:${contact.id}`;
-    withdrawRetry(choice);
+    failed.current.delete(groupId);
+    withdrawRetry(choiceOf(groupId));
     setWanted((now) => ({ ...now, [groupId]: on }));
     const saving = Promise.resolve(lastSaves.current.get(groupId))
       .then(() => actions.setGroup(groupId, on))
@@ -27,8 +38,11 @@ export function useGroupMembership({ contact, model, actions }: GroupCard) {
     lastSaves.current.set(groupId, saving);
     const saved = await saving;
     if (lastSaves.current.get(groupId) !== saving) return;
+    if (!saved) {
+      failed.current.set(groupId, on);
+      offerRetry("Couldn't save that.", () => void save(groupId, on), choiceOf(groupId));
+    }
     setWanted((now) => ({ ...now, [groupId]: undefined }));
-    if (!saved) offerRetry("Couldn't save that.", () => void save(groupId, on), choice);
   }
 
   const groups = model.groups.filter(({ id, member }) => wanted[id] ?? member);
