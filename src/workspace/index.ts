@@ -43,7 +43,7 @@ export {
 export { useErrorReport, usePageError } from './viewModel/usePageError';
 export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
 export type { WorkspaceNavigationBridge } from './viewModel/viewState';
-export { ASSISTANT_CALLING_NOTICE } from './viewModel/callingActions';
+export { placedCallNotices } from './viewModel/usePlacedCallNotice';
 export { useCallReview, type CallReview } from './viewModel/callReview';
 export {
   sheetRoutePaths,

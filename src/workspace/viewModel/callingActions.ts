@@ -6,13 +6,12 @@ import { visibleMessages } from '../inbox/visibleMessages';
 import { selectActiveLine } from '../phone/phoneSelectors';
 import type { VizezModel } from '../phone/vizezModel';
 import type { SheetActions } from './sheetActions';
+import { placedCallNotices } from './usePlacedCallNotice';
 import type { ViewContext } from './viewState';
 
 type OwnerDelivery = Parameters<VizezModel['placeCall']>[5];
 
 const NO_VOICE_LINE = 'Choose an active voice line assigned to you.';
-
-export const ASSISTANT_CALLING_NOTICE = 'Your assistant is calling. Follow its progress on Home.';
 
 export type CallingActions = ReturnType<typeof callingActions>;
 
@@ -107,10 +106,8 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
 }
 
 function placedNotice(objective: string | undefined, ownerDelivery: OwnerDelivery): string | null {
-  if (ownerDelivery === 'cellular') {
-    return 'Answer your cell first. Zandle then calls the other person. Follow progress on Home.';
-  }
-  return objective ? ASSISTANT_CALLING_NOTICE : null;
+  if (ownerDelivery === 'cellular') return placedCallNotices.cellular;
+  return objective ? placedCallNotices.assistant : null;
 }
 
 export function voiceLine({ lines }: VizezModel, lineId: string | undefined) {

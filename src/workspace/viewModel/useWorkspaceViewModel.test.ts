@@ -133,6 +133,8 @@ describe('calls', () => {
     await shows({ notice: 'Your assistant is calling. Follow its progress on Home.', busy: false });
     expect(phone.workspace.assistantCalls[0]).toMatchObject({ name: 'Elena Moretti' });
     expect(draft()).toMatchObject({ destination: '', brief: '' });
+    await phones.turn('/calls/hang-up', { callId: placed?.callId });
+    await shows({ notice: null });
   });
 
   test.each([

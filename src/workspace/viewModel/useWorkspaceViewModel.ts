@@ -20,6 +20,7 @@ import { navigationActions } from './navigationActions';
 import { noticeBar, setupModals } from './overlays';
 import { lineSelectorOf, sheetActions } from './sheetActions';
 import { sheetTitleOf } from './sheets';
+import { usePlacedCallNotice } from './usePlacedCallNotice';
 import {
   createWorkspaceCore,
   type ViewContext,
@@ -50,6 +51,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   useContextReset(reviewScope.contextKey, core);
   useEffect(() => expandCallOnReturn(core), [core]);
   useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
+  usePlacedCallNotice(vizez.calls, state.notice, core.setters.setNotice);
 
   const { calls, contacts, lines, activeCall } = vizez;
   const shownSheet = state.sheet ?? state.sheetRoute;

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { assistantCallMode, assistantCallRequest, type AssistantCallMode } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import {
-  ASSISTANT_CALLING_NOTICE,
+  placedCallNotices,
   useComposeDrafts,
   useWorkspaceActions,
   type ComposeDrafts,
@@ -80,7 +80,7 @@ function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions
       if (then) then();
       else workspace.navigate('Inbox');
       // Last, because navigating clears the notice.
-      workspace.setNotice(assistant ? ASSISTANT_CALLING_NOTICE : 'Call started.');
+      workspace.setNotice(assistant ? placedCallNotices.assistant : placedCallNotices.plain);
     },
     close: workspace.close,
     begin() {
