@@ -79,6 +79,7 @@ export function createSaveQueue(scope: SettingSaveScope) {
     enqueue,
     pending,
     canRetry: (submission: object) => retries.has(submission),
+    withdrawNotice: () => dismissNotice?.(),
     /** The function that comes back says that the control has left the screen. */
     mount() {
       mounted = true;

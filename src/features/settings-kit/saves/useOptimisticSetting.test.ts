@@ -48,6 +48,20 @@ test('a saved choice shows until the stored value catches up, and never again', 
   expect(control.current.value).toBe('a');
 });
 
+test.each([
+  ['before', 'b', 'a'],
+  ['after', 'a', 'b'],
+])('a failure is taken back when its value is stored %s it is told', async (_, first, then) => {
+  const { control, saves, choose } = showControl();
+  await choose('b');
+  control.rerender(first);
+  await saves.fail(busyService);
+  expect(snackbars.shown()?.message).toBe(first === 'b' ? undefined : 'Not saved.');
+  control.rerender(then);
+  await settled();
+  expect([control.current.value, snackbars.shown()]).toEqual([then, undefined]);
+});
+
 test.each<[string, unknown, SettingSaveOptions['retry'], string, string | undefined]>([
   ['a passing failure', busyService, undefined, 'Not saved.', undefined],
   ['one that may be repeated', busyService, 'idempotent', 'Not saved.', 'Try again'],

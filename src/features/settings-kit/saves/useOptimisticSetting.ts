@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { haptics } from '@/platform/haptics';
 import { useLatest } from '@/state';
 import { type SettingSaveScope, useSettingSaveScope } from '@/workspace';
@@ -24,13 +24,20 @@ export function useOptimisticSetting<Value>(
   options?: SettingSaveOptions,
 ) {
   const scope = useSettingSaveScope();
-  const { save, saving, canRetry } = useSettingSaveFeedback(failure);
+  const { save, saving, canRetry, withdrawNotice } = useSettingSaveFeedback(failure);
   const latest = useLatest({ saveValue, onSaved });
   const tokens = useRef(0);
   const [held, hold] = useState<Choice<Value>>();
   // Dropped for good, or it would come back when another device restores the earlier value.
   const choice = held?.scope === scope && !hasCaughtUp(held, basis) ? held : undefined;
   if (held && !choice) hold(undefined);
+
+  // Of a save that failed, only the answer may be lost.
+  const storedAfterAll =
+    choice?.phase === 'failed' && choice.basis !== choice.value && basis === choice.value;
+  useEffect(() => {
+    if (storedAfterAll) withdrawNotice();
+  }, [storedAfterAll, withdrawNotice]);
 
   function choose(value: Value, submission: object): void {
     const token = (tokens.current += 1);
