@@ -7,6 +7,7 @@ const activities = {
   ended: { label: 'Call ended', title: 'Assistant call ended' },
   connecting: { label: 'Connecting', title: 'Assistant is connecting' },
   active: { label: 'On the call', title: 'Assistant is on the call' },
+  takenOver: { label: 'Call in progress', title: 'Call in progress' },
 };
 
 export type AssistantActivity = { state: keyof typeof activities; label: string; title: string };
@@ -40,7 +41,10 @@ function activityState(call: PresentedCall, remembered: boolean): AssistantActiv
   if (assistantStatus === 'failed' || status === 'failed' || hasCallError(call)) return 'failed';
   if (callHasEnded(status) || status === 'cancelled') return 'ended';
   if (assistantStatus === 'active') return 'active';
-  return assistantStatus === 'joining' || inFlight ? 'connecting' : 'ended';
+  if (assistantStatus === 'joining') return 'connecting';
+  // The owner has taken the call over, and the assistant has left.
+  if (inFlight && call.participation === 'owner_active') return 'takenOver';
+  return inFlight ? 'connecting' : 'ended';
 }
 
 /** The assistant did its part; only the owner's phone could not be reached. */

@@ -22,6 +22,7 @@ const activityNotes: Record<AssistantActivity['state'], string> = {
   remembered: 'Reconnect to see the latest call outcome.',
   active: STILL_TO_COME,
   connecting: STILL_TO_COME,
+  takenOver: STILL_TO_COME,
   failed: 'No outcome was saved.',
   ended: 'No message was left.',
 };
