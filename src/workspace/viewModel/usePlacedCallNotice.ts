@@ -9,7 +9,7 @@ export const placedCallNotices = {
 
 const notices: ReadonlySet<string | null> = new Set(Object.values(placedCallNotices));
 
-/** Takes back what was told of a call's start when the last call is over. */
+/** Takes back what was told of a call's start once each call is over, or has reached the owner. */
 export function usePlacedCallNotice(
   calls: readonly PresentedCall[],
   notice: string | null,
@@ -17,7 +17,9 @@ export function usePlacedCallNotice(
 ): void {
   const told = notices.has(notice);
   const calling = useMemo(
-    () => told && calls.some(({ status }) => callIsLive(status)),
+    () =>
+      told &&
+      calls.some((call) => callIsLive(call.status) && call.participation !== 'owner_active'),
     [calls, told],
   );
   // A call that was just placed is not among the calls yet.

@@ -134,6 +134,19 @@ describe('calls', () => {
     expect(phone.workspace.assistantCalls[0]).toMatchObject({ name: 'Elena Moretti' });
     expect(draft()).toMatchObject({ destination: '', brief: '' });
     await phones.turn('/calls/hang-up', { callId: placed?.callId });
+  });
+
+  test.each([
+    ['is over', '/calls/hang-up', {}],
+    ['was taken over', '/calls/change', { change: { participation: 'owner_active' } }],
+  ])('what was told of its start ends when the call %s', async (_, turn, wish) => {
+    phone.actions.setDestination(ELENA);
+    const placed = await phone.actions.startCallFromSheet('Ask about Sunday');
+    await shows({ notice: expect.stringContaining('is calling') });
+    await eventually(() =>
+      expect(phone.vizez.calls).toContainEqual(expect.objectContaining({ id: placed?.callId })),
+    );
+    await phones.turn(turn, { callId: placed?.callId, ...wish });
     await shows({ notice: null });
   });
 
