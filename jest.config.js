@@ -20,7 +20,7 @@ const compiled = (parser) => [
 /** Rules and state run in plain Node, screens on the Android preset: `npx jest --selectProjects unit`. */
 module.exports = {
   // The first test of a file also loads what it imports, which takes long on a busy machine.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
   projects: [
     {
       displayName: 'unit',

@@ -222,7 +222,11 @@ test.describe('a new owner', () => {
     await toOffer(page);
     await expect(button(page, 'Change number')).toBeVisible();
     const renewed = page.waitForResponse(/search-near$/);
-    await page.clock.setSystemTime(Date.now() + 11 * 60_000);
+    // Playwright's own clock would set back the one that taps are told apart by.
+    await page.evaluate((later) => {
+      const { now } = Date;
+      Date.now = () => now() + later;
+    }, 11 * 60_000);
     await renewed;
     await expect(button(page, 'Change number')).toBeVisible();
     await goOn(page, 'Continue', 'What forwards');

@@ -6,8 +6,8 @@ const SAME_PLACE = 40;
 /** What a scene does before it presses where it has just pressed: see below. */
 export const look = (page: Page) => page.waitForTimeout(LOOK_MS);
 
-const never = { at: 0, x: 0, y: 0 };
-const lastOn = new WeakMap<Page, typeof never>();
+type Press = { at: number; x: number; y: number };
+const pressesOn = new WeakMap<Page, Press[]>();
 const taught = new WeakSet<object>();
 
 /**
@@ -20,18 +20,19 @@ export function lookBeforePressingAgain(page: Page): void {
   taught.add(locators);
   const { click } = locators;
   locators.click = async function (this: Locator, options) {
-    const last = lastOn.get(this.page()) ?? never;
-    const place = (await middleOf(this, options?.timeout)) ?? last;
-    const rested = Date.now() - last.at;
-    if (rested < LOOK_MS && Math.hypot(place.x - last.x, place.y - last.y) < SAME_PLACE) {
-      await this.page().waitForTimeout(LOOK_MS - rested);
-    }
+    // A trial ends once the control is at rest: what still moves isn't where it will be pressed.
+    await click.call(this, { ...options, trial: true });
+    const place = await middleOf(this);
+    const earlier = pressesOn.get(this.page()) ?? [];
+    const there = earlier.filter(({ x, y }) => Math.hypot(place.x - x, place.y - y) < SAME_PLACE);
+    const rested = Date.now() - Math.max(0, ...there.map(({ at }) => at));
+    if (rested < LOOK_MS) await this.page().waitForTimeout(LOOK_MS - rested);
     await click.call(this, options);
-    lastOn.set(this.page(), { ...place, at: Date.now() });
+    pressesOn.set(this.page(), [...earlier.slice(-3), { ...place, at: Date.now() }]);
   };
 }
 
-async function middleOf(control: Locator, timeout?: number) {
-  const box = await control.boundingBox({ timeout }).catch(() => null);
-  return box && { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+async function middleOf(control: Locator) {
+  const box = await control.boundingBox();
+  return box ? { x: box.x + box.width / 2, y: box.y + box.height / 2 } : { x: 0, y: 0 };
 }

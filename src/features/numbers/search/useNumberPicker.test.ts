@@ -29,6 +29,8 @@ async function openPicker() {
   picker().clear();
   await eventually(() => expect(phone.workspace.completedNumberSearch?.mode).toBe('browse'));
   await until({ searching: false });
+  // Saved any later, it would undo what another device then chooses.
+  await pause(450);
   phones.begin();
   return { phone, picker, until };
 }
