@@ -12,6 +12,9 @@ test.use({ person: 'maya' });
 
 /** What a hurried thumb does, and what it hits the second time is whatever is there by then. */
 async function tapTwice(page: Page, control: Locator, pauseMs: number) {
+  await control.scrollIntoViewIfNeeded();
+  // Any sooner, the first tap would be the second one of the press before.
+  await page.waitForTimeout(450);
   const { x, y, width, height } = (await control.boundingBox())!;
   const middle = [x + width / 2, y + height / 2] as const;
   // The finger doesn't wait until a busy page has answered.
