@@ -29,7 +29,9 @@ export function createWorkspaceFeed(): WorkspaceFeed {
       await bound.refresh();
     },
     async readAfterCommand() {
-      await bound?.readAfterCommand().result;
+      const read = await bound?.readAfterCommand().result;
+      // What overtook it may have left the service before the command came there.
+      if (read?._tag === 'Superseded') await bound?.readAfterCommand().result;
     },
     bind(publisher) {
       bound = publisher;
