@@ -6,7 +6,7 @@ import type { SyncChange } from '@/domain';
 import { incoming } from '@/domain/messaging/messageRecord.fixture';
 import { queuedDatabase } from '@/platform/queuedDatabase';
 import { openSqlJsConnection } from '@/platform/simulated/database/sqlJsConnection';
-import { savedWorkspaceRules } from '@/workspace/sync/savedCopy/savedWorkspaceRules';
+import { savedWorkspaceRules } from '@/workspace/sync/saved-copy/savedWorkspaceRules';
 import type { Measure } from './measure';
 
 const RECORDS = 10_000;

@@ -3,7 +3,7 @@ import { betterAuth } from 'better-auth';
 import { memoryAdapter } from 'better-auth/adapters/memory';
 import { phoneNumber } from 'better-auth/plugins/phone-number';
 import { randomUUID } from 'node:crypto';
-import { vizezPlaceholderEmailSuffix } from '@/domain/accounts/passwordAccounts/passwordAccountChange';
+import { vizezPlaceholderEmailSuffix } from '@/domain/accounts/password-accounts/passwordAccountChange';
 import { vizezAuthenticationContract as contract } from '@/domain/numbers/cell/authenticationContract';
 import type { Account } from './account';
 import { demoPassword, people } from './people';

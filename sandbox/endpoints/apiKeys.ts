@@ -1,6 +1,10 @@
 import { randomBytes } from 'node:crypto';
-import { type ApiKeyMetadata, apiKeysToForget, planApiKey } from '@/domain/accounts/apiKeys/apiKey';
-import { apiKeyPrefix, apiKeyTextPrefix } from '@/domain/accounts/apiKeys/apiKeyText';
+import {
+  type ApiKeyMetadata,
+  apiKeysToForget,
+  planApiKey,
+} from '@/domain/accounts/api-keys/apiKey';
+import { apiKeyPrefix, apiKeyTextPrefix } from '@/domain/accounts/api-keys/apiKeyText';
 import { refused } from '@/domain/calls/liveError';
 import { type Account, perAccount } from '../account';
 import { get, post } from '../endpoint';

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { useVizez } from './phone/useVizez';
 import { VizezStateProvider } from './phone/VizezStateProvider';
-import { ViewModelProvider } from './viewModel/ViewModelProvider';
-import type { WorkspaceNavigationBridge } from './viewModel/viewState';
+import { ViewModelProvider } from './view-model/ViewModelProvider';
+import type { WorkspaceNavigationBridge } from './view-model/viewState';
 
 /** Holds the phone and what spans the screens. Each signed-in account gets one of its own. */
 export function WorkspaceProvider({

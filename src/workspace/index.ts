@@ -39,18 +39,18 @@ export {
   useWorkspaceStore,
   WorkspaceStoreContext,
   type WorkspaceActions,
-} from './viewModel/workspaceStore';
-export { useErrorReport, usePageError } from './viewModel/usePageError';
-export type { WorkspaceViewModel } from './viewModel/useWorkspaceViewModel';
-export type { WorkspaceNavigationBridge } from './viewModel/viewState';
-export { placedCallNotices } from './viewModel/usePlacedCallNotice';
-export { useCallReview, type CallReview } from './viewModel/callReview';
+} from './view-model/workspaceStore';
+export { useErrorReport, usePageError } from './view-model/usePageError';
+export type { WorkspaceViewModel } from './view-model/useWorkspaceViewModel';
+export type { WorkspaceNavigationBridge } from './view-model/viewState';
+export { placedCallNotices } from './view-model/usePlacedCallNotice';
+export { useCallReview, type CallReview } from './view-model/callReview';
 export {
   sheetRoutePaths,
   type RoutedSheet,
   type SheetRouteEntry,
   type WorkspaceSheet,
-} from './viewModel/sheets';
+} from './view-model/sheets';
 export { usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation } from './navigation/conversationNavigation';
 export { reuseConversation } from './navigation/reuseConversation';

@@ -5,12 +5,12 @@ import {
   advanceCellularOwnerAttempt,
   type CellularOwnerAttemptEvent,
   type CellularOwnerCommand,
-} from '@/domain/calls/ownerCell/advanceCellularOwnerAttempt';
+} from '@/domain/calls/owner-cell/advanceCellularOwnerAttempt';
 import {
   type CellularOwnerAttempt,
   CellularOwnerBridgeRejected,
   prepareCellularOwnerAttempt,
-} from '@/domain/calls/ownerCell/cellularOwnerAttempt';
+} from '@/domain/calls/owner-cell/cellularOwnerAttempt';
 import { forwardingRingSecondsFor } from '@/domain/numbers/lines/redirectedNumber';
 import { cellForwardingOf } from '../numbers/cellNumber';
 import { forwardedNumbersOf } from '../numbers/forwardingTests';

@@ -15,7 +15,7 @@ export {
   maximumRetiredApiKeys,
   planApiKey,
   type PlannedApiKey,
-} from './apiKeys/apiKey';
+} from './api-keys/apiKey';
 export {
   apiKeyCreatedTask,
   ApiKeyDenied,
@@ -30,15 +30,15 @@ export {
   apiKeyStartedCall,
   authorizeApiKey,
   type ApiKeyGrant,
-} from './apiKeys/apiKeyRights';
-export { agentCallsApiKeyScopes, ApiKeyScope } from './apiKeys/apiKeyScope';
+} from './api-keys/apiKeyRights';
+export { agentCallsApiKeyScopes, ApiKeyScope } from './api-keys/apiKeyScope';
 export {
   apiKeyIdPattern,
   apiKeyPrefix,
   apiKeyTextPrefix,
   parseApiKey,
   presentedApiKey,
-} from './apiKeys/apiKeyText';
+} from './api-keys/apiKeyText';
 export {
   ApiKeyRequestLimited,
   apiKeyRequestsPerMinute,
@@ -49,14 +49,14 @@ export {
   recordApiKeyUsage,
   type ApiKeyRequestWindow,
   type ApiKeyUsageEvent,
-} from './apiKeys/apiKeyUsage';
-export { apiKeyWorkspace, type ApiKeyWorkspace } from './apiKeys/apiKeyWorkspace';
+} from './api-keys/apiKeyUsage';
+export { apiKeyWorkspace, type ApiKeyWorkspace } from './api-keys/apiKeyWorkspace';
 export {
   apiKeyRequestCallId,
   apiKeyRequestMessageId,
   apiKeyRequestTaskId,
   apiKeyWriteRequest,
-} from './apiKeys/apiKeyWriteIds';
+} from './api-keys/apiKeyWriteIds';
 export {
   androidAssetLinks,
   appleAppSiteAssociation,
@@ -193,7 +193,7 @@ export {
   vizezPlaceholderEmailSuffix,
   type AdoptionCandidate,
   type AdoptionLookup,
-} from './passwordAccounts/passwordAccountChange';
+} from './password-accounts/passwordAccountChange';
 export {
   credentialRequestProblem,
   decodePasswordAccountRequest,
@@ -206,7 +206,7 @@ export {
   passwordAccountRequestProblems,
   passwordRuleProblem,
   vizezAccountUserIdProblem,
-} from './passwordAccounts/passwordAccountRequest';
+} from './password-accounts/passwordAccountRequest';
 export { vizezPolicyUrls } from './policyPages';
 export {
   authorizeQaDestination,

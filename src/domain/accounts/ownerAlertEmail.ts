@@ -1,7 +1,7 @@
 import {
   normalizePasswordAccountEmail,
   passwordAccountEmailProblem,
-} from './passwordAccounts/passwordAccountRequest';
+} from './password-accounts/passwordAccountRequest';
 
 /** The one address that alerts may go to. Every doubt gives none. */
 export function ownerAlertEmail([user, ...others]: readonly {

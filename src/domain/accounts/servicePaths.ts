@@ -1,4 +1,4 @@
-import type { ApiKeyScope } from './apiKeys/apiKeyScope';
+import type { ApiKeyScope } from './api-keys/apiKeyScope';
 
 /** What a path does in a shared account; the role and the lines of a member decide on each kind. */
 export type MemberUse =

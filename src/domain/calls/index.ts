@@ -91,7 +91,7 @@ export {
   OwnerAvailabilityState,
   storedOwnerAvailability,
 } from './ownerAvailability';
-export * from './ownerCell';
+export * from './owner-cell';
 export {
   accountSummaryName,
   AssistantOutcomeSummary,

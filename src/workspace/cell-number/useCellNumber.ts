@@ -3,7 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { onForeground } from '@/platform/foreground';
 import { useSecondsLeft } from '@/presentation';
 import { useStore } from '@/state';
-import { useWorkspaceActions } from '../viewModel/workspaceStore';
+import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { cellActions } from './cellActions';
 import { canonicalCellNumber, createCellForm } from './cellForm';
 

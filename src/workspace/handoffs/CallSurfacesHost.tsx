@@ -2,10 +2,10 @@ import { useEffect, useMemo, useRef } from 'react';
 import { useSelectedAccount } from '@/data';
 import { useVizezActions, useVizezShallow } from '../phone/VizezStateProvider';
 import type { VizezModel } from '../phone/vizezModel';
-import type { WorkspaceViewModel } from '../viewModel/useWorkspaceViewModel';
-import { useWorkspaceShallow } from '../viewModel/workspaceStore';
+import type { WorkspaceViewModel } from '../view-model/useWorkspaceViewModel';
+import { useWorkspaceShallow } from '../view-model/workspaceStore';
 import { createCallerCardFeed, forgetCallerCards } from './callerCardFeed';
-import { useCallSurfaces } from './callSurface/useCallSurfaces';
+import { useCallSurfaces } from './call-surface/useCallSurfaces';
 
 /** Keeps what the phone shows of calls outside the app in step: the call card and the caller cards. */
 export function CallSurfacesHost() {

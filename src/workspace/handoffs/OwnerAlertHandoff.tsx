@@ -7,7 +7,7 @@ import { vizezNative } from '@/native';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import type { PersonalVizez } from '../phone/vizezModel';
 import { useVizezStore } from '../phone/VizezStateProvider';
-import { useWorkspaceActions } from '../viewModel/workspaceStore';
+import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { watchOwnerAlerts, type OwnerAlertSource } from './watchOwnerAlerts';
 
 /** Opens what a tapped alert is about, as soon as the app can go there. */

@@ -1,6 +1,6 @@
 import { useSharedWorkspaces } from '@/data';
 import { useLatest } from '@/state';
-import { useLogicalCallEnd } from '../calls/logicalEnd/useLogicalCallEnd';
+import { useLogicalCallEnd } from '../calls/logical-end/useLogicalCallEnd';
 import { useSharedVizez } from '../shared-accounts/useSharedVizez';
 import { useConnectedVizez } from './useConnectedVizez';
 import type { PersonalVizez, VizezModel } from './vizezModel';

@@ -6,7 +6,7 @@ import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
 import { emptyList } from '../sync/workspaceState';
 import { callFields, routedCallActions } from './calls/callMembers';
 import { useSharedCalls } from './calls/useSharedCalls';
-import { useSharedNumberDraftPersistence } from './numberDraft/useSharedNumberDraftPersistence';
+import { useSharedNumberDraftPersistence } from './number-draft/useSharedNumberDraftPersistence';
 import { sharedPhone } from './phone/sharedPhone';
 import { useSharedData } from './phone/useSharedData';
 import { useSharedError } from './phone/useSharedError';

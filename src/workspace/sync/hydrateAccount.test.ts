@@ -8,7 +8,7 @@ import { createServiceNotices } from '../session/serviceNotices';
 import { createWorkspaceFeed } from '../session/workspaceFeed';
 import { createConnectionRefs } from './connectionRefs';
 import { hydrateAccount } from './hydrateAccount';
-import { savedWorkspaceRules } from './savedCopy/savedWorkspaceRules';
+import { savedWorkspaceRules } from './saved-copy/savedWorkspaceRules';
 import { createWorkspaceSetters, initialWorkspaceState } from './workspaceState';
 
 const accountId = 'account-maya';

@@ -9,7 +9,7 @@ import {
 import { failureMessage, type NumberDiscoveryDraft } from '@/domain';
 import { observeOperation } from '@/telemetry';
 import { applyIncomingWorkspace } from './applyIncomingWorkspace';
-import { savedWorkspaceRules } from './savedCopy/savedWorkspaceRules';
+import { savedWorkspaceRules } from './saved-copy/savedWorkspaceRules';
 import type { SyncContext } from './syncContext';
 import { emptyWorkspace, initialWorkspaceState } from './workspaceState';
 

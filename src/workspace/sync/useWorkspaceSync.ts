@@ -7,7 +7,7 @@ import { createConnectionRefs } from './connectionRefs';
 import { forgetAccountReads } from './forgetAccountReads';
 import { hydrateAccount } from './hydrateAccount';
 import { needsLiveRefresh, startLiveCallRefresh } from './liveCallRefresh';
-import { useDeviceCopy } from './savedCopy/useDeviceCopy';
+import { useDeviceCopy } from './saved-copy/useDeviceCopy';
 import { startPersonalSync } from './startPersonalSync';
 import type { SyncContext } from './syncContext';
 import {

@@ -15,4 +15,4 @@ export {
 } from '../social';
 export { SystemCallRecovery } from './SystemCallRecovery';
 export { VizezSignIn } from './VizezSignIn';
-export { VizezSignInView, type VizezSignInViewProps } from './singlePage/VizezSignInView';
+export { VizezSignInView, type VizezSignInViewProps } from './single-page/VizezSignInView';

@@ -7,7 +7,7 @@ import {
   type NumberDiscovery,
 } from '../../numbers';
 import { emptyList } from '../../sync/workspaceState';
-import { postSharedDraft } from '../numberDraft/postSharedDraft';
+import { postSharedDraft } from '../number-draft/postSharedDraft';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
 import { commandRoad } from './commandRoad';
 
