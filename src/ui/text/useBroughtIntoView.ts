@@ -5,6 +5,9 @@ import { useReducedMotion } from '../theme';
 /** The room that is left between a text and the edge of what scrolls it. */
 const margin = 16;
 
+/** By then a keyboard that the press has closed, or a row that it has opened, has moved the page. */
+const SETTLED_MS = 600;
+
 /** True within a list that looks after its place itself, and holds alerts of long ago. */
 export const KeepsItsPlace = createContext(false);
 
@@ -29,11 +32,16 @@ export function useBroughtIntoView<View extends HostInstance>(
   const stays = useContext(KeepsItsPlace) || !said;
   useEffect(() => {
     if (stays) return undefined;
-    // The phone lays the page out anew before the next frame, and can't scroll beyond it earlier.
-    const frame = requestAnimationFrame(() => {
+    const look = () => {
       if (view.current) bringIntoView(view.current as unknown as Place, animated);
-    });
-    return () => cancelAnimationFrame(frame);
+    };
+    // The phone lays the page out anew before the next frame, and can't scroll beyond it earlier.
+    const frame = requestAnimationFrame(look);
+    const settled = setTimeout(look, SETTLED_MS);
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(settled);
+    };
   }, [animated, said, stays]);
   return view;
 }

@@ -86,9 +86,10 @@ test('a duplicate pair is marked as different people, and the mark is undone', a
 test('cloud sources separated offline reach the service later, and can be linked again', async () => {
   await phones.turn('/google/connect', {});
   const phone = await phones.open();
-  const elena = phone.vizez.contactSourceLinks.find(({ sources }) =>
-    sources[0]?.name.includes('Elena'),
-  )!;
+  const linked = () =>
+    phone.vizez.contactSourceLinks.find(({ sources }) => sources[0]?.name.includes('Elena'));
+  await eventually(() => expect(linked()).toBeDefined());
+  const elena = linked()!;
   const elsewhere = await phones.elsewhere();
   const atService = async () => (await elsewhere.get('/v1/google/contacts')).body.separations;
 

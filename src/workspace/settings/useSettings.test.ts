@@ -115,12 +115,13 @@ test('plain settings reach the service and come back', async () => {
 
 test("a contact's language needs a real number", async () => {
   const phone = await phones.open();
-  await phone.vizez.addContact('Ola', '+12025550177');
-  await eventually(() => expect(phone.vizez.contacts).toHaveLength(1));
-  const { id } = phone.vizez.contacts[0]!;
+  const iris = () => phone.vizez.contacts.find(({ name }) => name === 'Iris');
+  await phone.vizez.addContact('Iris', '+12025550166');
+  await eventually(() => expect(iris()).toBeDefined());
+  const { id } = iris()!;
   await expect(phone.vizez.setContactLanguage(id, '555', 'pl')).rejects.toThrow(
     'Add a valid phone number before setting a language.',
   );
-  await phone.vizez.setContactLanguage(id, '+1 202 555 0177', 'pl');
-  await eventually(() => expect(phone.vizez.contacts[0]?.assistantLanguage).toBe('pl'));
+  await phone.vizez.setContactLanguage(id, '+1 202 555 0166', 'pl');
+  await eventually(() => expect(iris()?.assistantLanguage).toBe('pl'));
 });

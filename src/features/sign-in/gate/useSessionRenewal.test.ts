@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { renderHook } from '@/state/renderHook.fixture';
+import { eventually } from '@/workspace/phone.fixture';
 
 const hourMs = 3_600_000;
 const check = '/api/auth/get-session';
@@ -17,8 +18,8 @@ test('whoever comes back now and then is still signed in after ten days', async 
     useSessionRenewal(!useSyncExternalStore(subscribe, getSnapshot).isRefetching);
   });
 
-  /** Both clocks move. Gives how often the session was checked. */
-  async function returnAfter(hours: number): Promise<number> {
+  /** Both clocks move, and the session is checked so many times. */
+  async function returnAfter(hours: number, checks: number): Promise<void> {
     simulatedPhone.background();
     await service.turn('/clock', { ms: hours * hourMs });
     service.begin();
@@ -26,11 +27,14 @@ test('whoever comes back now and then is still signed in after ten days', async 
     await request('/v1/workspace');
     simulatedPhone.foreground();
     await new Promise((resolve) => setTimeout(resolve, 100));
-    return service.times(check);
+    await eventually(() => {
+      expect(service.times(check)).toBe(checks);
+      expect(authClient.session.getSnapshot().isRefetching).toBe(false);
+    });
   }
 
-  expect(await returnAfter(23)).toBe(0);
-  for (let day = 1; day <= 10; day += 1) expect([day, await returnAfter(25)]).toEqual([day, 1]);
+  await returnAfter(23, 0);
+  for (let day = 1; day <= 10; day += 1) await returnAfter(25, 1);
   hook.unmount();
   await service.close();
 });
