@@ -185,8 +185,10 @@ test('a text that comes behind a call stays unread until the call has left the s
   await button(page, /^Return to call/).click();
   await sandbox.turn('/texts/receive', { from: elena, text: 'Behind the call' });
   await expect(bubble(page, 'Behind the call')).toBeAttached();
+  const left = page.waitForURL(/conversation\/.*12025550164/);
   await callButton(page, 'End call').click();
   await expect(callScreen(page)).toBeHidden();
+  await left;
   expect(ofElena()).toBe(1);
   await page.goBack();
   await expect.poll(ofElena).toBe(2);

@@ -77,6 +77,7 @@ export const scenes: Scene[] = [
     path: '/api-keys',
     async steps({ page }) {
       await createApiKey(page, 'Build agent');
+      await look(page);
       await button(page, 'Done').click();
       await look(page);
       await button(page, 'More options for Build agent').click();
