@@ -12,6 +12,7 @@ const business = ({ page }: Stage) => openAccountSettings(page, 'Fox & Fern Stud
 
 async function members(stage: Stage) {
   await business(stage);
+  await look(stage.page);
   await button(stage.page, /^Members, /).click();
   await stage.page.getByText('Roles').waitFor();
 }
