@@ -40,6 +40,8 @@ export const scenes: Scene[] = [
   setup('verified', ({ page }) => button(page, 'Change carrier').waitFor()),
   setup('carriers', ({ page }) => button(page, 'Change carrier').click()),
   setup('code', async ({ page }) => {
+    // Nobody replaces the number within the first seconds of seeing it.
+    await page.waitForTimeout(3000);
     await field(page, 'Cell number').fill('4155550121');
     await button(page, 'Text me a code').click();
     await page.getByLabel('One-time code').waitFor();
