@@ -1,4 +1,4 @@
-import { View, type Role } from 'react-native';
+import { useWindowDimensions, View, type Role } from 'react-native';
 import { Glyph, type GlyphName } from '../glyphs';
 import { T } from '../text';
 import { useTokens } from '../theme';
@@ -20,9 +20,13 @@ export type EmptyStateProps = {
   announcement?: Role;
 };
 
+/** A turned phone is lower than this: there the picture would push the words out of view. */
+const ROOM_FOR_GLYPH = 480;
+
 /** Stands in the place of a list that is empty or failed. */
 export function EmptyState({ glyph, title, detail, action, announcement }: EmptyStateProps) {
   const { colors, space } = useTokens();
+  const { height } = useWindowDimensions();
   return (
     <View
       role={announcement}
@@ -34,19 +38,21 @@ export function EmptyState({ glyph, title, detail, action, announcement }: Empty
         padding: space.xxl,
       }}
     >
-      <View
-        style={{
-          width: 80,
-          height: 80,
-          borderRadius: 40,
-          marginBottom: space.sm,
-          alignItems: 'center',
-          justifyContent: 'center',
-          backgroundColor: colors.fill,
-        }}
-      >
-        <Glyph name={glyph} size={40} color={colors.labelSecondary} />
-      </View>
+      {height >= ROOM_FOR_GLYPH && (
+        <View
+          style={{
+            width: 80,
+            height: 80,
+            borderRadius: 40,
+            marginBottom: space.sm,
+            alignItems: 'center',
+            justifyContent: 'center',
+            backgroundColor: colors.fill,
+          }}
+        >
+          <Glyph name={glyph} size={40} color={colors.labelSecondary} />
+        </View>
+      )}
       <T variant="title2" align="center" role="heading">
         {title}
       </T>
