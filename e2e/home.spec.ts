@@ -54,6 +54,21 @@ test('no number is cut off on a small phone, nor in larger type', async ({ page 
   }
 });
 
+test('a long name gives way to the count of its unread texts', async ({ page, sandbox }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await openHome(page);
+  for (const text of ['One', 'Two']) {
+    await sandbox.turn('/texts/receive', { from: '+12025550152', text });
+  }
+  const row = homeRow(page, 'Oak & Glass Framing');
+  const count = row.getByText('(2)');
+  await expect(count).toBeVisible();
+  // A text that is cut off still measures whole, and only what clips it tells.
+  const whole = (text: Element) =>
+    text.getBoundingClientRect().right <= text.parentElement!.getBoundingClientRect().right;
+  expect(await count.evaluate(whole)).toBe(true);
+});
+
 async function read(page: Page, name: string) {
   const marked = page.waitForResponse('**/v1/conversations/read');
   await homeRow(page, `${name}, unread`).click();

@@ -90,8 +90,13 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
         style={rowStyles.shrinking}
       >
         {name}
-        {count && <T variant="titleMedium" color="labelSecondary">{` ${count}`}</T>}
       </T>
+      {/* Beside the name, which is the one to be cut off. */}
+      {count && (
+        <T variant="titleMedium" color="labelSecondary">
+          {count}
+        </T>
+      )}
       <RowLineGlyph row={row} />
     </View>
   );
