@@ -41,7 +41,10 @@ test('a contact’s call is answered, worked and ended into its conversation', a
 
   await callSwitch(page, 'Keypad').click();
   for (const digit of '4#') await callButton(page, `Send digit ${digit}`).click();
-  await expect(page.getByRole('status', { name: 'Sent 4 #' })).toBeVisible();
+  for (const size of [smallWindows[0]!, page.viewportSize()!]) {
+    await page.setViewportSize(size);
+    await expect(page.getByRole('status', { name: 'Sent 4 #' })).toBeVisible();
+  }
   expect([...(await onPhone(page, (phone) => phone.digits))]).toEqual(['4', '#']);
   await onPhone(page, (phone) => phone.pressBack());
   await expect(callSwitch(page, 'Mute')).toBeChecked();

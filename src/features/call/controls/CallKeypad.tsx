@@ -13,7 +13,7 @@ import {
   smallestKeys,
   type KeySize,
 } from './keypadSizes';
-import { useSentDigits, type DigitPress } from './useSentDigits';
+import type { DigitPress, SentDigits } from './useSentDigits';
 
 const LARGEST_FONT_SCALE = 1.2;
 const HIDE_WIDTH = 64;
@@ -22,20 +22,20 @@ const HIDE_HEIGHT = 32;
 type CallKeypadProps = {
   /** The readout stands beside the keys: the window is low. */
   sideways?: boolean;
-  onDigit(digit: string): Promise<unknown>;
   onHide?(): void;
-};
+} & Pick<SentDigits, 'presses' | 'failure' | 'press'>;
 
 /** Sends touch tones into the call, with keys as large as the room allows. */
 export const CallKeypad = memo(function CallKeypad({
   sideways = false,
-  onDigit,
+  presses,
+  failure,
+  press,
   onHide,
 }: CallKeypadProps) {
   const [fitting, setFitting] = useState<KeySize>();
   const keys = fitting ?? smallestKeys;
   const face = useKeyFace(keys);
-  const { presses, failure, press } = useSentDigits(onDigit);
   return (
     <View
       onLayout={({ nativeEvent }) => setFitting(keysFor(nativeEvent.layout, sideways))}

@@ -1,9 +1,11 @@
-import { useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { failureMessage } from '@/domain';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
 
 export type DigitPress = { id: number; digit: string; sent: boolean };
+
+export type SentDigits = ReturnType<typeof useSentDigits>;
 
 /** Sends each digit as it is pressed, without waiting for the ones before. */
 export function useSentDigits(send: (digit: string) => Promise<unknown>) {
@@ -23,5 +25,9 @@ export function useSentDigits(send: (digit: string) => Promise<unknown>) {
       setFailure(joinPresent([`${digit} was not sent.`, failureMessage(error, '')], ' '));
     }
   });
-  return { presses, failure, press };
+  const clear = useCallback(() => {
+    setPresses([]);
+    setFailure(undefined);
+  }, []);
+  return { presses, failure, press, clear };
 }

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/state';
+import { useSentDigits } from '../controls/useSentDigits';
 import { haptic } from '../haptic';
 import type { CallView } from './callView';
 import type { CallViewActions } from './callViewActions';
@@ -31,6 +32,8 @@ export function useCallSurface(
   // What the sheets offer needs a call.
   if (sheet && view.stage === 'ended') setSheet(undefined);
 
+  // Here, as turning the phone makes the keypad anew.
+  const digits = useSentDigits(actions.digit);
   const { error, attempt, fail, clearError } = useAttempt(view);
   const recording = useOneAtATime();
   const { pending: inviting, invite } = useAssistantInvite(
@@ -46,6 +49,7 @@ export function useCallSurface(
 
   function showKeypad(open: boolean) {
     haptic.toggle();
+    digits.clear();
     setKeypad(open);
   }
 
@@ -90,6 +94,7 @@ export function useCallSurface(
 
   return {
     keypad,
+    digits,
     hideKeypad: () => showKeypad(false),
     showTranscript,
     setShowTranscript,

@@ -56,14 +56,21 @@ export function CallBodySection(props: BodyProps) {
   );
 }
 
-function CallBody({ view, actions, ui, layout: { constrained, sideways }, kind }: BodyProps) {
+function CallBody({ view, ui, layout: { constrained, sideways }, kind }: BodyProps) {
   const { stage, turns } = view;
   const showAll = useLatestHandler(() => ui.setExpanded(true));
-  const sendDigit = useLatestHandler(actions.digit);
   const hideKeypad = useLatestHandler(ui.hideKeypad);
   switch (kind) {
     case 'keypad':
-      return <CallKeypad sideways={sideways} onDigit={sendDigit} onHide={hideKeypad} />;
+      return (
+        <CallKeypad
+          sideways={sideways}
+          presses={ui.digits.presses}
+          failure={ui.digits.failure}
+          press={ui.digits.press}
+          onHide={hideKeypad}
+        />
+      );
     case 'summary':
       return constrained ? (
         <RightNowCard {...rightNow(turns)} count={turns.length} onShowAll={showAll} />
