@@ -28,6 +28,16 @@ test.each(Object.keys(spentCallActions) as (keyof CallViewActions)[])(
   },
 );
 
+test.each(['join', 'listen', 'notNow', 'reply'] as const)(
+  'a failed %s is reported, as the call may have been minimized',
+  async (name) => {
+    const failure = new Error('The invitation has changed.');
+    const { screen, fenced } = framed({ [name]: () => Promise.reject(failure) });
+    await expect(fenced[name]('Yes')).rejects.toBe(failure);
+    expect(screen.report.mock.calls).toEqual([['first', failure]]);
+  },
+);
+
 test('an end that fails is reported, and is not marked as done', async () => {
   const end = slowAction();
   const { screen, fenced } = framed({ end });

@@ -24,7 +24,7 @@ export function frameActions(actions: CallViewActions, frame: CallFrame): CallVi
     };
   }
 
-  /** For the controls, whose failure may come when the surface has been minimized. */
+  /** The failure may come when the surface has been minimized. */
   function reported<Args extends unknown[]>(action: (...args: Args) => Promise<void>) {
     return (...args: Args) =>
       fenced(action)(...args).catch((failure: unknown) => {
@@ -54,14 +54,14 @@ export function frameActions(actions: CallViewActions, frame: CallFrame): CallVi
     selectAudio: reported(actions.selectAudio),
     addAssistant: reported(actions.addAssistant),
     end: fenced(end),
-    digit: fenced(actions.digit),
-    answer: fenced(actions.answer),
-    join: fenced(actions.join),
-    listen: fenced(actions.listen),
-    notNow: fenced(actions.notNow),
-    reply: fenced(actions.reply),
-    retryAudio: fenced(actions.retryAudio),
-    retryMicrophone: fenced(actions.retryMicrophone),
+    digit: reported(actions.digit),
+    answer: reported(actions.answer),
+    join: reported(actions.join),
+    listen: reported(actions.listen),
+    notNow: reported(actions.notNow),
+    reply: reported(actions.reply),
+    retryAudio: reported(actions.retryAudio),
+    retryMicrophone: reported(actions.retryMicrophone),
   };
 }
 
