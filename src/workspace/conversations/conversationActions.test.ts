@@ -120,6 +120,17 @@ test('a follow-up that was changed elsewhere is read again, and the refusal pass
   expect(phones.times('/v1/sync')).toBe(1);
 });
 
+test('a follow-up whose answer was lost is saved, and its next change goes out', async () => {
+  const { callId, revision } = phone.vizez.callFollowUps[0]!;
+  await phones.fault({ path: '/v1/calls/follow-up', lose: 'after' });
+  await phone.vizez.saveCallFollowUp(callId, 'Ring back ', 'done', revision);
+  await phone.vizez.saveCallFollowUp(callId, 'Ring back', 'pending', revision + 1);
+  await phones.fault({ path: '/v1/calls/follow-up', lose: 'before' });
+  await expect(
+    phone.vizez.saveCallFollowUp(callId, 'Ring back', 'done', revision + 2),
+  ).rejects.toThrow();
+});
+
 test('a contact that could not even be sent is certainly not saved', async () => {
   await phones.cutOff();
   await eventually(() => expect(phone.vizez.connected).toBe(false));

@@ -45,7 +45,11 @@ export function conversationActions(road: ConversationRoad, reportedReviews: Set
       } catch (error) {
         // After a conflict the next try needs the newer revision.
         await road.refresh().catch(() => {});
-        throw error;
+        const stored = road.latest()?.callFollowUps?.find((one) => one.callId === callId);
+        const asAsked = stored?.text === text.trim() && stored.status === status;
+        // Only the answer was lost.
+        if (!asAsked || stored.revision <= expectedRevision) throw error;
+        return;
       }
       await road.refresh();
     },

@@ -1,5 +1,5 @@
 import type { PendingCommands } from '@/data';
-import type { MessageRecord } from '@/domain';
+import type { MessageRecord, WorkspaceSnapshot } from '@/domain';
 
 /** How the texts and calls of one account reach the service. */
 export type ConversationRoad = {
@@ -8,6 +8,8 @@ export type ConversationRoad = {
   pending: PendingCommands;
   /** The texts that have come from the service. */
   messages: readonly MessageRecord[];
+  /** What was read last, also since this road was made. */
+  latest(): WorkspaceSnapshot | null;
   selectedLineId: string;
   /** A typed number in E.164, as dialled from a line. Refuses a line that the account lacks. */
   recipientOf(to: string, lineId: string): string;

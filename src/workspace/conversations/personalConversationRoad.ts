@@ -8,7 +8,7 @@ import type { ConversationRoad } from './conversationRoad';
 export function personalConversationRoad(
   { account, currentAccountId, pending }: VizezSession,
   { data, selectedLineId, requireConnection }: WorkspaceSyncState,
-  { readAfterCommand }: WorkspaceFeed,
+  { latest, readAfterCommand }: WorkspaceFeed,
 ): ConversationRoad {
   function assertCurrent() {
     if (currentAccountId.current === account.id) return;
@@ -18,6 +18,7 @@ export function personalConversationRoad(
     accountId: account.id,
     pending,
     messages: data.messages,
+    latest,
     selectedLineId,
     requireConnection,
     assertCurrent,

@@ -71,9 +71,15 @@ test('a group’s failure is taken back once the contact is where it was wanted'
 test('a follow-up is saved once at a time, never offline, and undone over the next revision', async () => {
   const { save, end } = slowSave();
   const item = { done: false, followUp: { callId: 'c', text: 'Do', revision: 4 } } as CardFollowUp;
-  const checks = renderHook((online: boolean) => useFollowUpChecks(online, save), { props: false });
+  const phone = (connected: boolean, revision = 4) => ({
+    connected,
+    followUps: [{ ...item.followUp, revision }],
+  });
+  const checks = renderHook((props: ReturnType<typeof phone>) => useFollowUpChecks(props, save), {
+    props: phone(false),
+  });
   checks.current.toggle(item);
-  checks.rerender(true);
+  checks.rerender(phone(true));
   checks.current.toggle(item);
   checks.current.toggle(item);
   await settled();
@@ -87,6 +93,11 @@ test('a follow-up is saved once at a time, never offline, and undone over the ne
   ]);
   expect(checks.current.checking.size).toBe(0);
   expect(snackbars.shown()?.message).toBe("Couldn't save that.");
+  // Another device has changed it meanwhile.
+  checks.rerender(phone(true, 9));
+  await snackbars.press();
+  expect(save).toHaveBeenLastCalledWith('c', 'Do', 'pending', 9);
+  await end(false);
   checks.current.toggle(item);
   expect(snackbars.shown()).toBeUndefined();
 });

@@ -52,7 +52,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const shown = useCardModel(phone, contactId);
   const primaryNumber = shown?.contact.vizezNumber ?? '';
   const lineChoice = useContactLineChoice(contactId, primaryNumber, phone, originatingLineId);
-  const followUpChecks = useFollowUpChecks(phone.connected, useVizezActions().saveCallFollowUp);
+  const followUpChecks = useFollowUpChecks(phone, useVizezActions().saveCallFollowUp);
   const favourite = useFavourite(contactId);
   const links = useContactLinks(contactId);
   if (!shown) return undefined;

@@ -6,25 +6,31 @@ import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
 import type { VizezModel } from '@/workspace';
 import type { CardFollowUp } from './contactCard';
 
-/** Ticks follow-ups off. `checking` holds, by call, what is being saved. */
-export function useFollowUpChecks(connected: boolean, onSave: VizezModel['saveCallFollowUp']) {
-  const [saving] = useState(() => createStore<ReadonlyMap<string, boolean>>(new Map()));
-  const latest = useLatest({ connected, onSave });
+type Phone = { connected: boolean; followUps: readonly CallFollowUp[] };
 
-  async function save(followUp: CallFollowUp, done: boolean, revision: number): Promise<void> {
-    const { callId, text } = followUp;
-    if (!latest.current.connected || saving.get().has(callId)) return;
+/** Ticks follow-ups off. `checking` holds, by call, what is being saved. */
+export function useFollowUpChecks(phone: Phone, onSave: VizezModel['saveCallFollowUp']) {
+  const [saving] = useState(() => createStore<ReadonlyMap<string, boolean>>(new Map()));
+  const latest = useLatest({ ...phone, onSave });
+
+  /** `savedRevision` is that of a save which may not have been read yet. */
+  async function save(callId: string, done: boolean, savedRevision = 0): Promise<void> {
+    const { connected, followUps } = latest.current;
+    // At a second try, the newest: another device may have changed it.
+    const followUp = followUps.find((one) => one.callId === callId);
+    if (!connected || !followUp || saving.get().has(callId)) return;
+    const revision = Math.max(followUp.revision, savedRevision);
     const choice = `card-follow-up:${callId}`;
     withdrawRetry(choice);
     haptics.select();
     saving.set((now) => new Map(now).set(callId, done));
     try {
-      await latest.current.onSave(callId, text, done ? 'done' : 'pending', revision);
+      await latest.current.onSave(callId, followUp.text, done ? 'done' : 'pending', revision);
       haptics.confirm();
-      const undo = { label: 'Undo', onPress: () => void save(followUp, false, revision + 1) };
+      const undo = { label: 'Undo', onPress: () => void save(callId, false, revision + 1) };
       if (done) showSnackbar({ message: 'Follow-up done.', action: undo });
     } catch {
-      offerRetry("Couldn't save that.", () => void save(followUp, done, revision), choice);
+      offerRetry("Couldn't save that.", () => void save(callId, done, savedRevision), choice);
     } finally {
       saving.set((now) => new Map([...now].filter(([id]) => id !== callId)));
     }
@@ -33,7 +39,7 @@ export function useFollowUpChecks(connected: boolean, onSave: VizezModel['saveCa
   return {
     checking: useStore(saving),
     toggle: useLatestHandler(
-      ({ followUp, done }: CardFollowUp) => void save(followUp, !done, followUp.revision),
+      ({ followUp, done }: CardFollowUp) => void save(followUp.callId, !done),
     ),
   };
 }

@@ -23,6 +23,7 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
     accountId: groups.contextKey,
     pending,
     messages: data.messages,
+    latest: source.latest,
     selectedLineId: source.selectedLine,
     recipientOf: canonical,
     requireConnection: assertSelected,

@@ -65,6 +65,8 @@ function leaseActions(
   const isCurrent = () => lease?.isCurrent() ?? false;
   return {
     isCurrent,
+    /** What was read last, also since the last drawing. */
+    latest: () => source.getSnapshot().workspace,
     assertSelected(): void {
       if (!hasMember || !isCurrent()) throw new Error(NO_ACCOUNT);
     },
