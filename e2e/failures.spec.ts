@@ -51,6 +51,34 @@ test.describe('Maya', () => {
     await expect(told(page)).toBeInViewport();
   });
 
+  test('what a call’s details could not do is told once they are closed', async ({
+    page,
+    sandbox,
+  }) => {
+    const details = page.getByRole('dialog').filter({ has: button(page, 'Drag handle') });
+    async function closeAndHear(path: string) {
+      await page.waitForRequest(`**${path}`);
+      await onPhone(page, (phone) => phone.pressBack());
+      await expect(details).toBeHidden();
+      await expect(told(page)).toBeInViewport();
+    }
+    const ring = { answeredBy: 'assistant', hold: true };
+    const { id } = (await sandbox.turn('/calls/ring', ring)) as { id: string };
+    await page.goto(`/call/${id}`);
+    await sandbox.turn('/faults', { path: '/v1/calls/end', ...lateRefusal });
+    await button(details, 'End call').click();
+    const ending = closeAndHear('/v1/calls/end');
+    await button(page.getByRole('dialog', { name: /^End call with / }), 'End call').click();
+    await ending;
+
+    await page.goto('/call/call-hannah');
+    await sandbox.turn('/faults', { path: '/v1/contacts', ...lateRefusal, status: 422 });
+    await button(details, 'Review suggested contact').click();
+    const saving = closeAndHear('/v1/contacts');
+    await button(details, 'Confirm and save in Zandle').click();
+    await saving;
+  });
+
   test('notes refused after their page was left are told on the next', async ({
     page,
     sandbox,

@@ -3,7 +3,11 @@ import { View } from 'react-native';
 import { callerContactMatches, formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { joinPresent } from '@/presentation';
 import { Button } from '@/ui';
-import type { CallerContactReview, CallerContactReviewSession } from '@/workspace';
+import {
+  useErrorReport,
+  type CallerContactReview,
+  type CallerContactReviewSession,
+} from '@/workspace';
 import { ReviewActions } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
 import { BodyText, Note } from '../kit/sheetTexts';
@@ -43,6 +47,14 @@ export function ContactDraftForm(props: ContactDraftFormProps) {
     acceptNumberMatch,
     confirmed: true,
   });
+
+  // The session shows it here, and outlives this page unseen.
+  const reportElsewhere = useErrorReport(() => {});
+  async function save() {
+    await saveDraft(session, { contacts, lineCountries }, onSave);
+    const { saved, message } = session.getSnapshot();
+    if (!saved) reportElsewhere(message);
+  }
 
   function cancel() {
     if (isLocked(session.getSnapshot())) return;
@@ -95,7 +107,7 @@ export function ContactDraftForm(props: ContactDraftFormProps) {
             key: 'save',
             label: busy ? 'Saving…' : 'Confirm and save in Zandle',
             disabled: !connected || locked || !contact,
-            onPress: () => saveDraft(session, { contacts, lineCountries }, onSave),
+            onPress: save,
           },
           {
             key: 'cancel',

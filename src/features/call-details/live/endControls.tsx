@@ -1,11 +1,16 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { failureMessage, formatVizezNumber } from '@/domain';
 import { END_NOT_CONFIRMED, useDisconnectedCallEnd } from '@/features/call';
 import { haptics } from '@/platform/haptics';
 import { assistantOnCall, type PresentedCall } from '@/presentation';
 import { useOneAtATime } from '@/state';
-import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
+import {
+  useErrorReport,
+  usePageError,
+  useVizezActions,
+  useVizezShallow,
+  useVizezState,
+} from '@/workspace';
 import { useCallEndConfirm } from '../kit/confirmations';
 import { ActionRow } from '../kit/sheetActions';
 import { Note } from '../kit/sheetTexts';
@@ -15,7 +20,7 @@ export function EndAssistantCall({ call }: { call: PresentedCall }) {
   const connected = useVizezState((vizez) => vizez.connected);
   const { endAssistantCall } = useVizezActions();
   const { busy, run } = useOneAtATime();
-  const [error, setError] = useState<string>();
+  const [error, setError] = usePageError();
 
   async function end() {
     setError(undefined);
@@ -52,7 +57,11 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
     logicalEndTarget,
   }));
   const { endLogicalCall } = useVizezActions();
-  const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, haptics.reject);
+  const reportElsewhere = useErrorReport(() => {});
+  const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, (sentence) => {
+    haptics.reject();
+    reportElsewhere(sentence);
+  });
   if (!ending) return null;
   return (
     <View>

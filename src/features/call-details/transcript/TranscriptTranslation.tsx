@@ -1,8 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { failureMessage, type LiveCallRecord } from '@/domain';
-import { useLatestHandler, useOneAtATime } from '@/state';
-import { offerRetry, useTokens } from '@/ui';
+import { useLatestHandler, useOneAtATime, useStillShown } from '@/state';
+import { offerRetry, useTokens, withdrawRetry } from '@/ui';
 import { useVizezActions } from '@/workspace';
 import { ActionRow } from '../kit/sheetActions';
 import { BodyText, Note } from '../kit/sheetTexts';
@@ -12,6 +12,10 @@ export function TranscriptTranslation({ call }: { call: LiveCallRecord }) {
   const { translate } = useVizezActions();
   const { busy, run } = useOneAtATime();
   const [english, setEnglish] = useState<string>();
+  const choice = `translation:${call.id}`;
+  const stillShown = useStillShown();
+  // Away from the transcript there is no place for a translation, nor use in trying again.
+  useEffect(() => () => withdrawRetry(choice), [choice]);
 
   const start: () => void = useLatestHandler(async () => {
     const { transcript, transcriptSegments = [] } = call;
@@ -19,7 +23,8 @@ export function TranscriptTranslation({ call }: { call: LiveCallRecord }) {
     try {
       await run(async () => setEnglish(await translate(text, 'English')));
     } catch (error) {
-      offerRetry(failureMessage(error, 'Could not translate this call.'), start);
+      const failure = failureMessage(error, 'Could not translate this call.');
+      if (stillShown()) offerRetry(failure, start, choice);
     }
   });
 

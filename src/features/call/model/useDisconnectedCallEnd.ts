@@ -18,7 +18,7 @@ export const END_NOT_CONFIRMED =
 export function useDisconnectedCallEnd(
   call: { id: string; status: string },
   { connected, logicalEndTarget, endLogicalCall }: Phone,
-  onFailure?: () => void,
+  onFailure?: (sentence: string) => void,
 ): DisconnectedCallEnd | undefined {
   const { busy, run } = useOneAtATime();
   const [error, setError] = useState<string>();
@@ -31,8 +31,9 @@ export function useDisconnectedCallEnd(
       try {
         await endLogicalCall(call.id);
       } catch (failure) {
-        onFailure?.();
-        setError(failureMessage(failure, END_NOT_CONFIRMED));
+        const sentence = failureMessage(failure, END_NOT_CONFIRMED);
+        onFailure?.(sentence);
+        setError(sentence);
       }
     });
   return { pending: busy, error, end };
