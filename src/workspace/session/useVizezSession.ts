@@ -1,13 +1,12 @@
 import {
   useCallback,
-  useEffect,
   useLayoutEffect,
   useRef,
   useState,
   type Dispatch,
   type SetStateAction,
 } from 'react';
-import { getDeviceId, useAuthenticatedAccount, type AuthenticatedAccount } from '@/api';
+import { useAuthenticatedAccount, useDeviceId, type AuthenticatedAccount } from '@/api';
 import { createPendingCommands, isWorkspaceHydratedForAccount, type PendingCommands } from '@/data';
 import { failureMessage } from '@/domain';
 import { newId } from './newId';
@@ -47,7 +46,11 @@ export function useVizezSession(): VizezSession {
     pending: createPendingCommands(newId),
     reportedReviews: new Set<string>(),
   }));
-  const deviceId = useDeviceId(setError);
+  const reportNoDevice = useCallback(
+    (cause: unknown) => setError(failureMessage(cause, 'Device storage is unavailable.')),
+    [],
+  );
+  const deviceId = useDeviceId(reportNoDevice) ?? '';
 
   const currentAccountId = useRef(accountId);
   useLayoutEffect(() => {
@@ -78,14 +81,4 @@ export function useVizezSession(): VizezSession {
     deviceScope: deviceId && `${accountId}:${deviceId}`,
     resetAccount,
   };
-}
-
-function useDeviceId(setError: SetNotice): string {
-  const [deviceId, setDeviceId] = useState('');
-  useEffect(() => {
-    getDeviceId().then(setDeviceId, (error: unknown) =>
-      setError(failureMessage(error, 'Device storage is unavailable.')),
-    );
-  }, [setError]);
-  return deviceId;
 }

@@ -15,7 +15,7 @@ type Props = { row: FallbackRow; first: boolean; last: boolean; onOpen: (id: str
 
 export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }: Props) {
   const { id, name, detail, favorite, line, badge } = row;
-  const photo = useContactPhoto(useDeviceId(id));
+  const photo = useContactPhoto(useDeviceContactId(id));
   const large = useFontScale() >= LARGE_TYPE;
   const numberOfLines = large ? undefined : 1;
   const pill = badge && <FollowUpPill text={badge} />;
@@ -58,7 +58,7 @@ export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }:
 });
 
 /** The id that the phone has a person under, also while another source names them. */
-const useDeviceId = (id: string) =>
+const useDeviceContactId = (id: string) =>
   useVizezState(({ sourceContacts }) => personIds(id, sourceContacts).find(devicePhotoId));
 
 function FollowUpPill({ text }: { text: string }) {
