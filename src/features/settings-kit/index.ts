@@ -1,5 +1,11 @@
 /** What every settings page is drawn with, and how its controls save. */
-export * from './links/externalPages';
+export {
+  openExternalPage,
+  privacyPolicyUrl,
+  smsPolicyUrl,
+  supportUrl,
+  termsPolicyUrl,
+} from './links/externalPages';
 export { PolicyLink } from './links/PolicyLink';
 
 export { AccountTile, MaterialAccountTile, type MarkedAccount } from './list/AccountTile';
@@ -15,8 +21,8 @@ export { PageFrame, ReadableWidth } from './page/PageFrame';
 export { ScreenTitle } from './page/ScreenTitle';
 export { StatusText } from './page/StatusText';
 
-export * from './saves/settingSaveRules';
-export * from './saves/settingsScope';
+export type { SettingSaveOptions } from './saves/settingSaveRules';
+export { useSettingsScope, withReadOnlyNote } from './saves/settingsScope';
 export { finishSettingSaves, trackSave } from './saves/unfinishedSaves';
 export { useAccountVisit } from './saves/useAccountVisit';
 export { useOptimisticSetting } from './saves/useOptimisticSetting';

@@ -1,4 +1,4 @@
-import { plugInContactViews } from './contact-views';
+import { plugInContactViews } from './contact-views/plugInContactViews';
 import { drawDialogs } from './dialogView';
 import { simulatedDisplay } from './display';
 import { followHardwareKeys } from './hardwareKeys';

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { nativeModule, registerStandIn } from '@/platform/nativeModules';
 import { nativeView, nativeViewConfig } from '@/platform/nativeViews';
-import { plugInContactViews } from '@/platform/simulated/contact-views';
+import { plugInContactViews } from '@/platform/simulated/contact-views/plugInContactViews';
 import type { Switches } from '@/platform/simulated/switches';
 import { contact, publication } from '@/workspace/directory/directory.fixture';
 import { renderOverDirectory } from '../directoryStage.fixture';
