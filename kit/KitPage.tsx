@@ -14,7 +14,7 @@ export function KitPage({ title, children }: { title: string; children: ReactNod
       contentContainerStyle={{ padding: space.lg, paddingBottom: space.xxxl, gap: space.xxl }}
     >
       <Stack.Screen options={{ title }} />
-      <T variant="headlineMedium" accessibilityRole="header">
+      <T variant="headlineMedium" role="heading">
         {title}
       </T>
       {children}

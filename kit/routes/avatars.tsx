@@ -61,7 +61,7 @@ export default function Avatars() {
       <Example title="Press to make a favourite">
         <Pressable
           role="button"
-          accessibilityLabel="Favourite"
+          aria-label="Favourite"
           {...selectedState(favourite)}
           onPress={() => setFavourite(!favourite)}
         >

@@ -35,7 +35,7 @@ export const ShapedAvatarRow = memo(function ShapedAvatarRow<Person extends Stri
         <Pressable
           key={person.key}
           role="button"
-          accessibilityLabel={person.favourite ? `${person.name}, favourite` : person.name}
+          aria-label={person.favourite ? `${person.name}, favourite` : person.name}
           onPress={() => onPress(person)}
           style={{
             minWidth,

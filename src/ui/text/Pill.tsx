@@ -42,7 +42,7 @@ export function Pill({
   return (
     <View
       accessible
-      accessibilityLabel={accessibilityLabel}
+      aria-label={accessibilityLabel}
       style={{
         flexDirection: 'row',
         alignItems: 'center',

@@ -24,7 +24,7 @@ export function Surface({ children, tone = 'cell', style, accessibilityLabel }: 
   return (
     <View
       accessible={accessibilityLabel !== undefined}
-      accessibilityLabel={accessibilityLabel}
+      aria-label={accessibilityLabel}
       style={[
         {
           backgroundColor: colors[backgrounds[tone]],
