@@ -53,6 +53,7 @@ const check: Steps = ({ page }) => checkTransfer(page, number);
 const sign: Steps = async ({ page }) => {
   await button(page, 'Continue').click();
   await saveCarrierDetails(page);
+  await look(page);
   await pickDocument(page, 'Upload signed authorization');
   await button(page, 'Review transfer').waitFor();
 };
