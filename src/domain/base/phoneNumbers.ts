@@ -48,7 +48,12 @@ function plainUsNumber(text: string): PhoneNumber | undefined {
   return Object.assign(new PhoneNumber(text, metadata), { country: 'US' });
 }
 
+/** Digits and "+" make the number; everything else is formatting. */
+export function numberCharacters(text: string): string {
+  return text.replace(/[^0-9+]/g, '');
+}
+
 /** Formats the digits and "+" signs of a number that is still being typed. */
 export function formatPartialNumber(text: string, region?: Region): string {
-  return new AsYouType(region).input(text.replace(/[^0-9+]/g, ''));
+  return new AsYouType(region).input(numberCharacters(text));
 }

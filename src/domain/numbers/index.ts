@@ -22,7 +22,6 @@ export {
 } from './acquisition/numberOrder';
 export { purchaseNumber, type NumberPurchaseContext } from './acquisition/numberPurchase';
 export {
-  NumberCountryCode,
   NumberSearchMode,
   NumberSearchRequest,
   parseNumberSearch,
@@ -128,6 +127,7 @@ export {
 } from './hotline/ownerHotlineSession';
 export {
   defaultOwnerHotlineSettings,
+  OwnerHotlinePin,
   OwnerHotlineRejected,
   OwnerHotlineSettings,
   ownerHotlineSettingsChange,

@@ -1,7 +1,4 @@
-/** Digits and "+" make the number; everything else is formatting. */
-export function numberCharacters(text: string): string {
-  return text.replace(/[^0-9+]/g, '');
-}
+import { numberCharacters } from '@/domain';
 
 export const countNumberCharacters = (text: string) => numberCharacters(text).length;
 

@@ -1,5 +1,5 @@
-import { formatVizezNumberAsTyped } from '@/domain';
-import { commonSuffix, countNumberCharacters, editBetween, numberCharacters } from './textEdit';
+import { formatVizezNumberAsTyped, numberCharacters } from '@/domain';
+import { commonSuffix, countNumberCharacters, editBetween } from './textEdit';
 
 export type NumberEdit = {
   previous: string;

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { CountryCode } from '../../base/countryCode';
 import { isPlainObject } from '../../base/plainObject';
 import { RequestId } from '../../base/requestId';
 import { textLimit } from '../../base/textLimit';
@@ -23,10 +24,7 @@ export const OutboundTaskRequest = z.object({
   requestId: RequestId,
   lineId: z.string().min(1),
   destination: z.string().min(1),
-  destinationCountry: z
-    .string()
-    .regex(/^[A-Z]{2}$/)
-    .optional(),
+  destinationCountry: CountryCode.optional(),
   objective: text(4000),
   context: z.string().check(textLimit(8000)).optional(),
   permittedDisclosures: Disclosures.optional(),

@@ -1,3 +1,4 @@
+import { numberCharacters } from '../../base/phoneNumbers';
 import { cutText } from '../../base/texts';
 import { resolveCallerNumber } from '../../contacts/numberResolution';
 import {
@@ -109,7 +110,7 @@ function acceptedCallback(
 ): string {
   const number = isCallerId(value)
     ? callerNumber
-    : resolveCallerNumber(value.replace(/[^0-9+]/g, ''), lineCountry);
+    : resolveCallerNumber(numberCharacters(value), lineCountry);
   if (!number) {
     throw new IntakeRejected({
       message: 'That callback number is incomplete. Ask for it again with the area code.',

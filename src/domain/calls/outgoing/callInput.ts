@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { textLimit } from '../../base/textLimit';
-
+import { CountryCode } from '../../base/countryCode';
 import { RequestId } from '../../base/requestId';
+import { textLimit } from '../../base/textLimit';
 import type { Channel } from '../../messaging/channelRecord';
 import type { LiveCallRecord } from '../callRecord';
 import { LiveError, refused } from '../liveError';
@@ -15,10 +15,7 @@ export const CallInput = z.object({
   channelId: z.string().min(1).optional(),
   destination: z.string().min(1),
   /** The region of a destination written without "+". */
-  destinationCountry: z
-    .string()
-    .regex(/^[A-Z]{2}$/)
-    .optional(),
+  destinationCountry: CountryCode.optional(),
   /** The brief for the assistant, which then places the call. */
   objective: z.string().min(1).check(textLimit(2000)).optional(),
   /** The owner takes the call on their own cell. */

@@ -1,8 +1,8 @@
 import { z } from 'zod';
-import { textLimit } from '../../base/textLimit';
-
+import { CountryCode } from '../../base/countryCode';
 import { decode } from '../../base/record';
 import { RequestId } from '../../base/requestId';
+import { textLimit } from '../../base/textLimit';
 import type { MessageRecord } from '../../messaging/messageRecord';
 import { smsPolicyUnavailable } from '../../messaging/smsPolicyError';
 import { claimSmsReply, type SmsOrigin, type SmsRoute } from '../../messaging/smsReply';
@@ -29,10 +29,7 @@ export const TextInput = z.object({
   requestId: RequestId,
   lineId: z.string().min(1),
   to: z.string().min(1),
-  destinationCountry: z
-    .string()
-    .regex(/^[A-Z]{2}$/)
-    .optional(),
+  destinationCountry: CountryCode.optional(),
   text: z.string().min(1).check(textLimit(1600)),
 });
 export type TextInput = z.infer<typeof TextInput>;

@@ -1,13 +1,14 @@
 import { z } from 'zod';
 import { textLimit } from '../../base/textLimit';
+import { CountryCode } from '../../base/countryCode';
 import { E164Number } from '../../base/e164';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
-import { NumberCountryCode, NumberSearchRequest } from './numberSearch';
+import { NumberSearchRequest } from './numberSearch';
 
 export const NumberShortlistEntry = z.object({
   number: E164Number,
-  country: NumberCountryCode,
+  country: CountryCode,
   locality: z.string().check(textLimit(100)),
   state: z.string().check(textLimit(100)).optional(),
 });
@@ -18,7 +19,7 @@ export const shortlistFull = 'You can compare up to five numbers. Remove one to 
 
 /** An account's search for a new number: what was searched last, what was liked, what is to be bought. */
 export const NumberDiscoveryDraft = NumberSearchRequest.extend({
-  country: z.union([z.literal(''), NumberCountryCode]),
+  country: z.union([z.literal(''), CountryCode]),
   shortlist: z
     .array(NumberShortlistEntry)
     .max(shortlistLimit)

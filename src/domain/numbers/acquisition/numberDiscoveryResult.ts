@@ -1,11 +1,12 @@
 import { z } from 'zod';
+import { CountryCode } from '../../base/countryCode';
 import { E164Number } from '../../base/e164';
-import { NumberCountryCode, NumberSearchMode } from './numberSearch';
+import { NumberSearchMode } from './numberSearch';
 
 /** One number on offer, with the quote at which it can be bought. */
 export const NumberDiscoveryResult = z.object({
   number: E164Number,
-  country: NumberCountryCode,
+  country: CountryCode,
   name: z.string(),
   /** May be empty. */
   locality: z.string(),

@@ -1,9 +1,9 @@
 import { z } from 'zod';
+import { CountryCode } from '../../base/countryCode';
 import { textLimit } from '../../base/textLimit';
 import { decode } from '../../base/record';
 import { refused } from '../../calls/liveError';
 
-export const NumberCountryCode = z.string().regex(/^[A-Z]{2}$/);
 const NumberStateCode = z.string().regex(/^([A-Z]{2})?$/);
 
 /** "word": numbers that spell it on the keypad. */
@@ -11,7 +11,7 @@ export const NumberSearchMode = z.enum(['browse', 'place', 'digits', 'word']);
 export type NumberSearchMode = z.infer<typeof NumberSearchMode>;
 
 export const NumberSearchRequest = z.object({
-  country: NumberCountryCode,
+  country: CountryCode,
   mode: NumberSearchMode,
   query: z.string().check(textLimit(60)),
   state: NumberStateCode.optional(),

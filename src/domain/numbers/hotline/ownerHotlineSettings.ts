@@ -27,13 +27,12 @@ export const OwnerHotlineSettingsStatus = z.object({
 });
 export type OwnerHotlineSettingsStatus = z.infer<typeof OwnerHotlineSettingsStatus>;
 
+export const OwnerHotlinePin = z.string().regex(/^[0-9]{6}$/);
+
 const OwnerHotlineCommand = z.object({
   expectedRevision: z.int().min(0),
   alwaysAskForPin: z.boolean(),
-  pin: z
-    .string()
-    .regex(/^[0-9]{6}$/)
-    .optional(),
+  pin: OwnerHotlinePin.optional(),
   reenableOtherPhones: z.boolean().optional(),
   timeZone: TimeZone.optional(),
   greetingName: z

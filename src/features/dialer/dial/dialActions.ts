@@ -1,4 +1,4 @@
-import { isEmergencyNumber } from '@/domain';
+import { isEmergencyNumber, numberCharacters } from '@/domain';
 import { announce } from '@/platform/announce';
 import { readClipboard, writeClipboard } from '@/platform/clipboard';
 import { haptics } from '@/platform/haptics';
@@ -83,7 +83,7 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
 async function emergency(number: string): Promise<void> {
   haptics.select();
   try {
-    await openSystemDialer(number.replace(/[^0-9+]/g, ''));
+    await openSystemDialer(numberCharacters(number));
   } catch {
     // The dialing rule's refusal says where such a call has to be made.
     const { error } = destinationResult(number, '');

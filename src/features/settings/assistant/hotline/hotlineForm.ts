@@ -1,4 +1,4 @@
-import { cutText, type OwnerHotlineSettingsStatus } from '@/domain';
+import { cutText, decode, OwnerHotlinePin, type OwnerHotlineSettingsStatus } from '@/domain';
 import type { HotlineRequest } from './OwnerHotlineSettingsRequests';
 
 export type HotlineForm = {
@@ -24,7 +24,7 @@ export const emptyHotlineForm: HotlineForm = {
 
 export function canSaveHotline({ status, pin, repeatPin, alwaysAsk, busy }: HotlineForm): boolean {
   if (!status?.cellVerified || busy) return false;
-  if (pin || repeatPin) return /^[0-9]{6}$/.test(pin) && repeatPin === pin;
+  if (pin || repeatPin) return decode(OwnerHotlinePin, pin) !== undefined && repeatPin === pin;
   return alwaysAsk !== status.value.alwaysAskForPin || (status.pinSet && !status.value.timeZone);
 }
 
