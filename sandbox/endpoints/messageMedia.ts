@@ -2,7 +2,7 @@ import { refused } from '@/domain/calls/liveError';
 import { get } from '../endpoint';
 import { attachedFile } from '../media/attachments';
 import { fileAnswer } from '../media/fileAnswer';
-import { alsoForMembers } from './workspaces/sharedRecord';
+import { alsoForMembers } from './workspaces/alsoForMembers';
 
 export const messageMediaEndpoints = [
   alsoForMembers(

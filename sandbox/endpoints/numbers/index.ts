@@ -2,7 +2,7 @@ import type { Endpoint } from '../../endpoint';
 import { carrierSwitches } from './carrier';
 import { cellNumberEndpoints, cellNumberSwitches } from './cellNumber';
 import { discoveryEndpoints, discoverySwitches } from './discovery';
-import { lineEndpoints } from './forwardedNumbers';
+import { lineEndpoints } from './lines';
 import { forwardingTestEndpoints, forwardingTestSwitches } from './forwardingTests';
 import { lineServiceEndpoints } from './lineService';
 import { numberCarrierEndpoints, numberCarrierSwitches } from './numberCarrier';

@@ -1,6 +1,6 @@
 import type { Account } from '../../account';
 import { discoveryDraftOf } from './discovery';
-import { linesOf } from './forwardedNumbers';
+import { linesOf } from './lines';
 import { releasedLinesOf } from './lineService';
 import { numberOrdersOf } from './purchases';
 import { transfersNowOf } from './transfers';

@@ -1,4 +1,4 @@
-import { alsoForMembers } from '../workspaces/sharedRecord';
+import { alsoForMembers } from '../workspaces/alsoForMembers';
 import { callAudioEndpoint } from './callAudio';
 import { reviewEndpoints } from './review';
 import { transcriptRegenerationEndpoint } from './transcriptRegenerations';

@@ -27,7 +27,7 @@ export const keypadWidth = ({ width, columnGap }: KeySize) => 3 * width + 2 * co
 
 const gridHeight = ({ height, rowGap }: KeySize) => 4 * height + 3 * rowGap;
 
-export const keypadHeight = (keys: KeySize) => READOUT_HEIGHT + READOUT_GAP + gridHeight(keys);
+const keypadHeight = (keys: KeySize) => READOUT_HEIGHT + READOUT_GAP + gridHeight(keys);
 
 export const leastKeypadHeight = (sideways: boolean) =>
   sideways ? gridHeight(lowestKeys) : keypadHeight(smallestKeys);

@@ -119,7 +119,7 @@ export function createMountedDirectoryRows(queues: NativeDirectoryRows) {
       refresh();
     },
 
-    /** Takes a `DirectoryRowAdmission`, which comes from outside and is not trusted to be one. */
+    /** Takes the native list's leave to send it rows, which may be anything: it comes from outside. */
     admit(record: unknown): void {
       if (!hasNativeDirectoryRowMethods(view) || hasFailed()) return;
       const admission = admissionOf(record, view);
@@ -129,7 +129,7 @@ export function createMountedDirectoryRows(queues: NativeDirectoryRows) {
       refresh();
     },
 
-    /** Takes a `DirectoryRowRefusal`, likewise. */
+    /** Takes its refusal of rows, likewise. */
     reject: (record: unknown): void => request?.reject(record),
 
     start(): () => void {
