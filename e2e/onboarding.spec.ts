@@ -190,8 +190,25 @@ test.describe('a new owner', () => {
     await goOn(page, 'Continue', "We couldn't confirm your order");
     await button(page, 'Check order status').click();
     await expect(shownText(page, /^Order status is still unconfirmed/)).toBeVisible();
-    await page.goto('/');
-    await expect(shownText(page, 'No number yet')).toBeVisible();
+    await restart(page, "We couldn't confirm your order");
+  });
+
+  test('is offered no second number when the app ends during a purchase', async ({
+    page,
+    sandbox,
+  }) => {
+    let purchases = 0;
+    page.on('request', (request) => void (request.url().endsWith('/purchase') && purchases++));
+    await toOffer(page);
+    await sandbox.turn('/faults', { path: '/v1/numbers/purchase', delayMs: 12_000 });
+    await button(page, 'Continue').click();
+    await expect.poll(() => purchases).toBe(1);
+    await restart(page, 'Your Zandle line');
+    await expect(button(page, 'Check order status')).toBeVisible();
+    // Once the order has arrived, the step goes on by itself.
+    await heading(page, 'What forwards').waitFor({ timeout: 30_000 });
+    await expect(shownText(page, /^\(415\) 555-0100/)).toBeVisible();
+    expect(purchases).toBe(1);
   });
 
   test('is led from an order in doubt to the numbers page, across restarts', async ({

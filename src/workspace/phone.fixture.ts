@@ -31,7 +31,8 @@ export async function startPhones() {
   const service = await startSandboxedApi();
   plugInSimulatedPhone();
   const app = await import('.');
-  const { SharedWorkspacesProvider, useSharedWorkspaces } = await import('@/data');
+  const { SharedWorkspacesProvider, useSharedWorkspaces, workspaceCacheStore } =
+    await import('@/data');
   const { AuthenticatedAccountContext } = await import('@/api/auth/authenticatedAccount');
   const running = new Set<() => void>();
 
@@ -118,6 +119,12 @@ export async function startPhones() {
     launch,
     open,
     reset,
+    /** Or a purchase that one test left in doubt would still be so in the next. */
+    async forgetPurchases() {
+      const keys = await workspaceCacheStore.getAllKeys();
+      const kept = keys.filter((key) => key.startsWith('vizez_sent_purchases_'));
+      await Promise.all(kept.map((key) => workspaceCacheStore.removeItem(key)));
+    },
     /** The same account, used from somewhere else. */
     elsewhere: (person?: Person) => signedIn(service.sandbox, person),
     /** Until `begin`, nothing of the sync gets through. */

@@ -5,6 +5,7 @@ import { forgetContactSharingAnswers, isAccountContactSharingKey } from './conta
 import { forgetFavoriteScopes, isAccountFavoritesKey } from './favorites';
 import { forgetMatchReviews, isAccountMatchReviewKey } from './matchReviews';
 import { forgetSenderReads, isAccountSenderReadsKey } from './senderReads';
+import { forgetSentPurchases, isAccountSentPurchasesKey } from './sentPurchases';
 
 /** Somebody who keeps keys of an account in the key-value store. */
 export type AccountKeyOwner = {
@@ -22,6 +23,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
   { forget: forgetContactSharingAnswers, keysOf: isAccountContactSharingKey },
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },
   { forget: forgetSenderReads, keysOf: isAccountSenderReadsKey },
+  { forget: forgetSentPurchases, keysOf: isAccountSentPurchasesKey },
 ];
 
 /** Stops the writes of an account's keys at once, and deletes them when those in flight have landed. */

@@ -6,7 +6,10 @@ const purchase = '/v1/numbers/purchase';
 
 let phones: Phones;
 beforeAll(async () => void (phones = await startPhones()));
-afterEach(() => phones.reset());
+afterEach(() => {
+  phones.reset();
+  return phones.forgetPurchases();
+});
 afterAll(() => phones.close());
 
 let ending = 10;
@@ -56,6 +59,29 @@ describe('a purchase', () => {
     await delivered(phone, quote.number);
   });
 
+  test('under way when the app ends is in doubt at the next start, until its order shows', async () => {
+    const before = await phones.open('jonas');
+    const [quote] = await offers(before);
+    await phones.fault({ path: purchase, delayMs: 1500 });
+    const buying = before.vizez.purchaseNumber(quote).catch(() => {});
+    await eventually(() => expect(phones.times(purchase)).toBe(1));
+    before.close();
+
+    const phone = await phones.open('jonas');
+    await eventually(() =>
+      expect(phone.vizez.numberPurchaseChecks).toMatchObject([{ number: quote.number }]),
+    );
+    await expect(phone.vizez.purchaseNumber(quote)).rejects.toThrow('This order is unconfirmed.');
+    await buying;
+    await delivered(phone, quote.number);
+    expect(phone.vizez.numberPurchaseChecks).toEqual([]);
+    expect(phones.times(purchase)).toBe(1);
+    phone.close();
+
+    const later = await phones.open('jonas');
+    expect(later.vizez.numberPurchaseChecks).toEqual([]);
+  });
+
   test.each([
     [{ lose: 'before' }, true],
     [{ status: 408 }, true],
@@ -81,6 +107,8 @@ describe('a purchase', () => {
   test('whose answer alone was lost is settled by a check, without being sent again', async () => {
     const phone = await phones.open();
     const [quote] = await offers(phone);
+    // The news of the order would settle it too.
+    await phones.turn('/streams/mute', { muted: true });
     await phones.fault({ path: purchase, lose: 'after' });
     await expect(phone.vizez.purchaseNumber(quote)).rejects.toThrow();
     await eventually(() => expect(phone.vizez.numberPurchaseChecks).toHaveLength(1));
@@ -90,6 +118,7 @@ describe('a purchase', () => {
       expect(phone.vizez.numberPurchaseChecks).toEqual([]);
     });
     expect(phones.times(purchase)).toBe(1);
+    await phones.turn('/streams/mute', { muted: false });
   });
 
   test('never leaves when its screen or its account goes while the credentials are read', async () => {

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import {
   emptyNumberDiscoveryDraft,
   positivelyObservedNumberPurchases,
@@ -9,6 +9,7 @@ import { numberActions } from './commands/numberActions';
 import { usePendingDraftPush } from './draft/usePendingDraftPush';
 import type { NumberContext } from './numberContext';
 import type { NumberPurchaseCheck } from './purchase/numberPurchaseChecks';
+import { checkNumberPurchaseStatus } from './purchase/purchaseNumber';
 
 /** The part of the personal phone that is about numbers: what it shows of them, and its actions. */
 export function useNumberDiscovery(context: NumberContext) {
@@ -20,7 +21,8 @@ export function useNumberDiscovery(context: NumberContext) {
   const requestDraftSync = usePendingDraftPush(context);
   const { visibleData } = context.workspace;
   const checks = shownPurchaseChecks(context);
-  const inDoubt = useMemo(() => withoutLines(checks, visibleData), [checks, visibleData]);
+  const inDoubt = useMemo(() => withoutSettled(checks, visibleData), [checks, visibleData]);
+  useChecksOnceInReach(context);
 
   return {
     ...numberActions(context, requestDraftSync),
@@ -34,15 +36,29 @@ export function useNumberDiscovery(context: NumberContext) {
 
 export type NumberDiscovery = ReturnType<typeof useNumberDiscovery>;
 
-/** A number can become a line before anybody has checked on its order. */
-function withoutLines(
+/** The news of an order or its line can come before anybody has checked on it. */
+function withoutSettled(
   checks: readonly NumberPurchaseCheck[],
   data: WorkspaceSnapshot,
 ): readonly NumberPurchaseCheck[] {
   if (checks.length === 0) return checks;
-  const working = positivelyObservedNumberPurchases({ ...data, numberAcquisitions: [] });
-  const open = checks.filter(({ number }) => !working.has(number));
+  const settled = positivelyObservedNumberPurchases(data);
+  const open = checks.filter(({ number }) => !settled.has(number));
   return open.length > 0 ? open : emptyList;
+}
+
+/** A start, or a return into reach, is when the service can tell what became of a purchase. */
+function useChecksOnceInReach(context: NumberContext): void {
+  const { source, workspace, session, numbers } = context;
+  const inReach = workspace.reachable === true && workspace.dataProvenance === 'network';
+  const checkAll = useEffectEvent(() => {
+    for (const number of numbers.purchases.unknownNumbers(session.account.id)) {
+      void checkNumberPurchaseStatus(context, number);
+    }
+  });
+  useEffect(() => {
+    if (inReach) checkAll();
+  }, [inReach, source.committed]);
 }
 
 function shownPurchaseChecks({

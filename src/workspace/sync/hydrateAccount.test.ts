@@ -4,6 +4,7 @@ import { settled } from '@/state/renderHook.fixture';
 import { createCallTracking } from '@/voice/tracking/voiceCallTracker';
 import { createScreening } from '../contacts/screening/useScreeningState';
 import { createLocalNumberDiscovery } from '../numbers/draft/localNumberDiscovery';
+import { createNumberPurchaseChecks } from '../numbers/purchase/numberPurchaseChecks';
 import { createServiceNotices } from '../session/serviceNotices';
 import { createWorkspaceFeed } from '../session/workspaceFeed';
 import { createConnectionRefs } from './connectionRefs';
@@ -33,7 +34,7 @@ function startingPhone() {
       setError() {},
       setHydratedAccountId: (id: string | null) => void (hydrated = id),
     },
-    numbers: { local, setPendingSync() {} },
+    numbers: { local, purchases: createNumberPurchaseChecks(), setPendingSync() {} },
     screening: createScreening(),
   };
   const held = () => ({

@@ -3,6 +3,7 @@ import {
   createSyncedWorkspace,
   openSavedWorkspace,
   readNumberDiscoveryCache,
+  readSentPurchases,
   workspaceCacheStore,
   type SavedWorkspace,
 } from '@/data';
@@ -74,13 +75,17 @@ async function openWorkspace(context: SyncContext, identity: string, isLive: () 
 
   const store = openSavedWorkspace(identity, savedWorkspaceRules(accountId));
   const saved = await readOrNone('workspace_cache_read', () => store.read(Date.now()), UNAVAILABLE);
-  const choices = await readOrNone(
-    'workspace_number_draft_read',
-    () => readNumberDiscoveryCache(workspaceCacheStore, identity),
-    'Saved number choices are unavailable.',
-  );
+  const [choices, purchases] = await Promise.all([
+    readOrNone(
+      'workspace_number_draft_read',
+      () => readNumberDiscoveryCache(workspaceCacheStore, identity),
+      'Saved number choices are unavailable.',
+    ),
+    readOrNone('workspace_purchases_read', () => readSentPurchases(identity), UNAVAILABLE),
+  ]);
   if (!isLive()) return;
 
+  for (const { number } of purchases ?? []) numbers.purchases.remember(accountId, number);
   numbers.local.open(accountId, identity, choices);
   numbers.setPendingSync(choices?.pendingSync ?? false);
   refs.cacheWriter = store;

@@ -22,6 +22,6 @@ export type SyncContext = {
     | 'setError'
     | 'setHydratedAccountId'
   >;
-  numbers: Pick<NumberState, 'local' | 'setPendingSync'>;
+  numbers: Pick<NumberState, 'local' | 'purchases' | 'setPendingSync'>;
   screening: Pick<ScreeningState, 'resetAccount' | 'clearSuperseded'>;
 };

@@ -18,6 +18,7 @@ beforeAll(async () => {
 });
 afterEach(async () => {
   phones.reset();
+  await phones.forgetPurchases();
   jest.restoreAllMocks();
   await phones.turn('/carrier', { answer: 'done' });
   // An order under way would stand in the way of the next test's.

@@ -41,7 +41,7 @@ function ownNumber({ wanted, lines, orders, unconfirmed }: LineFacts) {
   if (wanted) return readyNumber(wanted, orders, lines, unconfirmed);
   // A line that works goes before any order.
   const open = lines.length > 0 ? [] : orders.filter(({ status }) => orderIsOpen(status));
-  return readyNumber(undefined, open, lines);
+  return readyNumber(undefined, open, lines, unconfirmed);
 }
 
 function searchedLine({ cell, quotes }: LineFacts): GivenLine {

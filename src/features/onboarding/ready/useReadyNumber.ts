@@ -9,10 +9,7 @@ const PREVIEW_ARRIVAL_MS = 3000;
 /** The number that the last step shows, and whether it became ready before the owner's eyes. */
 export function useReadyNumber(wanted: string | undefined, preview: string | undefined) {
   const { lines, orders, checks, unconfirmed } = useOrderedNumbers();
-  const known = readyNumber(wanted, orders, lines, unconfirmed);
-  // "No number yet" would invite a second purchase while the first may still go through.
-  const inDoubt = !wanted && (!known || known.state === 'failed') && unconfirmed.at(-1);
-  const found = inDoubt ? readyNumber(inDoubt, orders, lines, unconfirmed) : known;
+  const found = readyNumber(wanted, orders, lines, unconfirmed);
   const previewed = usePreviewState(callUiPreviewEnabled ? preview : undefined);
   const ready = found && { ...found, state: previewed ?? found.state };
 

@@ -18,7 +18,8 @@ export type EntryFacts = {
 };
 
 export type OnboardingEntry =
-  | { kind: 'wait' }
+  /** `instead`: where to go when the service keeps silent; Home when left out. */
+  | { kind: 'wait'; instead?: OnboardingStep }
   | { kind: 'home' }
   | { kind: 'step'; step: OnboardingStep };
 
@@ -28,13 +29,18 @@ export function onboardingEntry(facts: EntryFacts, progress: HeldProgress): Onbo
   if (!facts.personal) return { kind: 'home' };
   if (progress === null) return firstEntry(facts);
   if (progress.status !== 'active') return { kind: 'home' };
-  return { kind: 'step', step: resumedStep(facts, progress) };
+  return resumedStep(facts, progress);
 }
 
 /** Search results and quotes don't outlive the app: the owner picks again, or has a number by now. */
-function resumedStep({ lines, orders }: EntryFacts, { step, path }: ActiveProgress) {
-  if (step !== 'pick' && step !== 'claim') return step;
-  return lines > 0 || orders.length > 0 ? afterClaim(path) : 'pick';
+function resumedStep(
+  { fresh, lines, orders }: EntryFacts,
+  { step, path }: ActiveProgress,
+): OnboardingEntry {
+  if (step !== 'pick' && step !== 'claim') return { kind: 'step', step };
+  if (lines > 0 || orders.length > 0) return { kind: 'step', step: afterClaim(path) };
+  // A purchase may have been under way, and picking again would lead to a second one.
+  return fresh ? { kind: 'step', step: 'pick' } : { kind: 'wait', instead: 'pick' };
 }
 
 function firstEntry(facts: EntryFacts): OnboardingEntry {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useSharedWorkspaces, type SharedWorkspaces } from '@/data';
 import { traceQaOnboardingEntry } from '@/telemetry';
 import { useVizezShallow } from '@/workspace';
+import type { OnboardingStep } from '../progress/progressRecord';
 import { useOnboardingProgress } from '../progress/useOnboardingProgress';
 import { onboardingEntry, type EntryFacts, type OnboardingEntry } from './onboardingEntry';
 
@@ -15,6 +16,7 @@ export function useOnboardingEntry(): OnboardingEntry {
     hydration: vizez.hydrationState,
     lines: vizez.lines.length,
     orders: vizez.numberAcquisitions,
+    inDoubt: vizez.numberPurchaseChecks,
     ports: vizez.portOrders,
     unreachable: vizez.reachable === false || Boolean(vizez.error),
   }));
@@ -26,17 +28,23 @@ export function useOnboardingEntry(): OnboardingEntry {
     known: fresh || phone.hydration === 'cached',
     fresh,
     lines: phone.lines,
-    orders: phone.orders.map(({ status }) => status),
+    orders: [
+      ...phone.orders.map(({ status }) => status),
+      ...phone.inDoubt.map(() => 'uncertain' as const),
+    ],
     ports: phone.ports.map(({ status }) => status),
   };
   const decided = onboardingEntry(facts, progress);
   const worthWaiting = patient && (fresh || !phone.unreachable);
-  const entry: OnboardingEntry =
-    decided.kind === 'wait' && !worthWaiting ? { kind: 'home' } : decided;
+  const entry = decided.kind === 'wait' && !worthWaiting ? unawaited(decided) : decided;
 
   const summary = JSON.stringify({ facts, progress: progress && progress.status, entry });
   useEffect(() => traceQaOnboardingEntry(summary), [summary]);
   return entry;
+}
+
+function unawaited({ instead }: { instead?: OnboardingStep }): OnboardingEntry {
+  return instead ? { kind: 'step', step: instead } : { kind: 'home' };
 }
 
 function directoryFacts({ settled, loading, error, directory, selected }: SharedWorkspaces) {

@@ -42,9 +42,12 @@ export function readyNumber(
   }
 
   if (!wanted) {
+    const inDoubt = unconfirmed.at(-1);
     return (
       orderView(orders.findLast(isUnconfirmedNumberOrder)) ??
       lineView(lines.at(-1)) ??
+      // Nothing, or a failure, would invite a second purchase while the first may still go through.
+      (inDoubt ? awaitedNumber(inDoubt, unconfirmed) : undefined) ??
       orderView(orders.findLast(({ status }) => status === 'failed'))
     );
   }

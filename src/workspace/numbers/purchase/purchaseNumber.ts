@@ -1,4 +1,5 @@
 import { requestSchema } from '@/api';
+import { dropSentPurchase, keepSentPurchase } from '@/data';
 import {
   isUnconfirmedNumberOrder,
   NumberOrder,
@@ -12,6 +13,7 @@ import {
   type StillCurrent,
 } from '../numberContext';
 import { authorizeNumberPurchase, purchaseOutcomeUnknown } from './purchaseFailures';
+import { quoteDeadline } from './quoteDeadline';
 
 /** Orders a quoted number. One whose outcome stays unknown can't be ordered again until it is known. */
 export async function purchaseNumber(
@@ -34,7 +36,13 @@ export async function purchaseNumber(
   }
 
   authorize();
+  const { workspaceIdentity } = context.workspace;
+  const { number } = quote;
+  // An app that ends before the answer must know at its next start that a number may be coming.
+  const note = keepSentPurchase(workspaceIdentity, { number, expiresAt: quoteDeadline(quote) });
+  await note.catch(() => {});
   let sent = false;
+  let inDoubt = false;
   try {
     const order = await sendNumberPurchase('/v1/numbers/purchase', quote, label, () => {
       authorize();
@@ -47,11 +55,14 @@ export async function purchaseNumber(
     }
     return order;
   } catch (failure) {
-    if (sent && purchaseOutcomeUnknown(failure)) {
-      purchases.remember(accountId, quote.number);
+    inDoubt = sent && purchaseOutcomeUnknown(failure);
+    if (inDoubt) {
+      purchases.remember(accountId, number);
       publishChecks(context);
     }
     throw failure;
+  } finally {
+    if (!inDoubt) await dropSentPurchase(workspaceIdentity, number).catch(() => {});
   }
 }
 
