@@ -24,8 +24,8 @@ export type PendingCommand = {
 };
 
 export type PendingCommands = {
-  /** The command that is pending with this identity, or a new one. */
-  begin(identity: CommandIdentity): PendingCommand;
+  /** The command that is pending with this identity, or a new one, with this id if one is given. */
+  begin(identity: CommandIdentity, requestId?: string): PendingCommand;
   find(identity: CommandIdentity): PendingCommand | undefined;
   reset(): void;
 };
@@ -34,10 +34,10 @@ export type PendingCommands = {
 export function createPendingCommands(createRequestId: () => string): PendingCommands {
   const pending = new Map<string, PendingCommand>();
   return {
-    begin(identity) {
+    begin(identity, requestId) {
       const key = commandKey(identity);
       const command: PendingCommand = pending.get(key) ?? {
-        requestId: createRequestId(),
+        requestId: requestId ?? createRequestId(),
         complete() {
           if (pending.get(key) === command) pending.delete(key);
         },

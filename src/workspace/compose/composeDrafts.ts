@@ -51,8 +51,8 @@ export function createComposeDrafts() {
       messageChanges += 1;
       change({ message });
     },
-    /** Another text each time the message is written on. */
-    messageRevision: () => `new message ${messageChanges}`,
+    /** Another number each time the message is written on. It ends with the app, as the message does. */
+    messageRevision: () => messageChanges,
     setContactName: fieldSetter(store, 'contactName'),
     setContactNumber: fieldSetter(store, 'contactNumber'),
     setDialCountry: fieldSetter(store, 'dialCountry'),

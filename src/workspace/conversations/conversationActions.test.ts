@@ -53,6 +53,24 @@ test('a changed draft repeats the request whose text has not come', async () => 
   expect(await copiesOf('Yes')).toBe(1);
 });
 
+test('after a restart the same draft repeats its request, unless its text was lost', async () => {
+  const reply = () => phone.vizez.sendMessage(ELENA, 'Soon', undefined, false, 'vizez_17_soon');
+  async function restart() {
+    phone.close();
+    phone = await phones.open();
+  }
+  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await expect(reply()).rejects.toThrow();
+  await restart();
+  await reply();
+  expect(await copiesOf('Soon')).toBe(1);
+  const { id } = phone.vizez.messages.find(({ text }) => text === 'Soon')!;
+  await phones.turn('/texts/report', { id, status: 'delivery_failed' });
+  await restart();
+  await reply();
+  expect(await copiesOf('Soon')).toBe(2);
+});
+
 test('an accepted text counts as sent when only the read after it fails', async () => {
   await phones.fault({ path: '/v1/sync', status: 500 });
   await send('See you');

@@ -16,7 +16,10 @@ type Text = {
   text: string;
   lineId: string;
   takeOver?: boolean;
-  /** Stands for the draft that holds the text, and is another value once that has been changed. */
+  /**
+   * Stands for the draft that holds the text, and is another value once that has been changed. The
+   * id of a draft that outlives the app is a text, and begins the id of each request that sends it.
+   */
   draft?: unknown;
   retryOf?: string;
 };
@@ -136,7 +139,16 @@ function attemptAt(
   if (open && !over) return open;
 
   open?.complete();
-  const attempt = pending.begin(identity);
+  const requestId =
+    typeof draft === 'string' ? requestIdOf(draft, message.takeOver, messages) : undefined;
+  const attempt = pending.begin(identity, requestId);
   draftsSent.set(attempt, draft);
   return attempt;
+}
+
+/** The same after a restart, unless the text has been lost meanwhile. */
+function requestIdOf(draft: string, takeOver: boolean, messages: readonly MessageRecord[]): string {
+  let requestId = takeOver ? `${draft}-over` : draft;
+  while (messages.some((message) => message.id === requestId && isLost(message))) requestId += '-';
+  return requestId;
 }

@@ -46,6 +46,8 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     saveError: false,
   });
   const revisions = new Map<string, number>();
+  /** When each draft was written last. It is stored, and so tells the same draft after a restart. */
+  const writtenAt = new Map<string, number>();
   /** Every key changed here has a queue, which keeps its writes in order. */
   const touched = new Map<string, ReturnType<typeof createTurns>>();
   const failed = new Set<string>();
@@ -61,11 +63,10 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     }));
     if (!namespace) return;
 
+    const updatedAt = writtenAt.get(key) ?? Date.now();
     const draft = { conversationKey: key, text, ...(messageId && { messageId }) };
     const write = inTurn(() =>
-      text
-        ? storage.write(namespace, { ...draft, updatedAt: Date.now() })
-        : storage.remove(namespace, key),
+      text ? storage.write(namespace, { ...draft, updatedAt }) : storage.remove(namespace, key),
     )
       .then(
         () => failed.delete(key),
@@ -80,6 +81,7 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
 
   function set(namespace: string, key: string, text: string) {
     revisions.set(key, revision(key) + 1);
+    writtenAt.set(key, Math.max(Date.now(), (writtenAt.get(key) ?? 0) + 1));
     change(namespace, key, text);
   }
 
@@ -87,6 +89,9 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     const byKey = (field: 'text' | 'messageId') =>
       Object.fromEntries(stored.map((draft) => [draft.conversationKey, draft[field] ?? '']));
     const { texts, messageIds } = store.get();
+    for (const { conversationKey, updatedAt } of stored) {
+      if (!touched.has(conversationKey)) writtenAt.set(conversationKey, updatedAt);
+    }
     return {
       texts: mergeHydratedDrafts(byKey('text'), texts, touched.keys()),
       messageIds: mergeHydratedDrafts(byKey('messageId'), messageIds, touched.keys()),
@@ -97,6 +102,9 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     store,
     set,
     revision,
+    /** Names a draft as it stands now, in this app and after its restart. */
+    idOf: (namespace: string, key: string) =>
+      `vizez_${writtenAt.get(key) ?? 0}_${shortHash(namespace + key)}`,
     bind(namespace: string, key: string, messageId: string) {
       const text = store.get().texts[key];
       if (text) change(namespace, key, text, messageId);
@@ -127,4 +135,10 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       };
     },
   };
+}
+
+function shortHash(text: string): string {
+  let hash = 0;
+  for (const letter of text) hash = (hash * 31 + letter.charCodeAt(0)) >>> 0;
+  return hash.toString(36);
 }

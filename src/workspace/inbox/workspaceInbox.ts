@@ -53,6 +53,8 @@ export function createWorkspaceInbox(namespace: string) {
     boundMessageDraft,
     isMessageDraftBound: (key: string, messageId: string) => boundMessageDraft(key) === messageId,
     draftRevision: drafts.revision,
+    /** Begins the id of each text that the draft, as it stands now, is sent as. */
+    draftId: (key: string) => drafts.idOf(namespace, key),
     clearDraftIfUnchanged: (key: string, revision: number) =>
       drafts.clearIfUnchanged(namespace, key, revision),
   };

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { isE164Number } from '@/domain';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { failedMessageStatuses, isE164Number } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
@@ -16,9 +16,12 @@ import { useFailureSnackbar } from './useFailureSnackbar';
 import type { ReplySender, ReplyTarget } from './useReplySender';
 import { useSmsReplyAvailability } from './useSmsReplyAvailability';
 
+/** A text with one of these may have to be sent again. */
+const unsentStatuses: readonly string[] = [...failedMessageStatuses, 'uncertain'];
+
 export type ReplyField = ReturnType<typeof useReplyField>;
 
-type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming'>;
+type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming' | 'messages'>;
 
 /** The rules of replying: what may be typed and sent, and what stands in the way. */
 export function useReplyField(selected: Conversation, sender: ReplySender, usual: string) {
@@ -46,6 +49,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   const failures = useFailureSnackbar(key);
 
   const { sending } = sender;
+  useSpentDraft(selected, draftsLoaded && !sending, failures.withdraw);
   const typed = draft.trim() !== '';
   const canSend = online && answerable && Boolean(line?.sms) && !replyAvailability.blocked;
   const sendDisabled = !typed || !canSend || sending;
@@ -78,6 +82,28 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     },
     sendAnyway: () => void submit(true),
   };
+}
+
+/** A text can have come although the answer to its sending was lost, even before a restart. */
+function useSpentDraft(
+  { key, messages }: Conversation,
+  settled: boolean,
+  withdrawFailure: () => void,
+): void {
+  const { currentDrafts, draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
+  const endIfSent = useEffectEvent(() => {
+    if (!currentDrafts()[key]) return;
+    const id = draftId(key);
+    const sent = messages.findLast(
+      (event) => !event.call && event.id.startsWith(id) && !unsentStatuses.includes(event.status),
+    );
+    if (!sent) return;
+    withdrawFailure();
+    clearDraftIfUnchanged(key, draftRevision(key));
+  });
+  useEffect(() => {
+    if (settled) endIfSent();
+  }, [key, messages, settled]);
 }
 
 /** Warns before answering a conversation that another member has taken. */

@@ -13,7 +13,7 @@ export type ReplySender = ReturnType<typeof useReplySender>;
 /** Sends one reply at a time, and empties its draft once the text is out. */
 export function useReplySender() {
   const { sendMessage } = useVizezActions();
-  const { draftRevision, clearDraftIfUnchanged } = useInboxActions();
+  const { draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
   const [sending, setSending] = useState(false);
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
@@ -30,7 +30,7 @@ export function useReplySender() {
     const revision = draftRevision(key);
     setSending(true);
     try {
-      await sendMessage(number, text.trim(), lineId, takeOver, revision);
+      await sendMessage(number, text.trim(), lineId, takeOver, draftId(key));
       setClaimedThread(undefined);
       clearDraftIfUnchanged(key, revision);
       haptics.confirm();
