@@ -37,19 +37,22 @@ test.describe('Maya', () => {
     await expect(told(page)).toBeInViewport();
   });
 
-  test('a call refused after its keypad was closed is told on Home', async ({ page, sandbox }) => {
-    test.slow(); // Ten keys are pressed one by one.
-    await page.goto('/keypad');
-    await brief(page, '2025550119', 'Ask about Sunday');
-    await button(page, 'Start call').click();
-    await expect(page.getByRole('heading', { name: 'Before you call' })).toBeVisible();
-    await sandbox.turn('/faults', { path: '/v1/calls', method: 'POST', ...lateRefusal });
-    await button(page, 'Start call').click();
-    for (const _page of ['check', 'brief', 'keypad']) {
-      await onPhone(page, (phone) => phone.pressBack());
-    }
-    await expect(told(page)).toBeInViewport();
-  });
+  for (const [where, pages] of [
+    ['on Home', ['check', 'brief', 'keypad']],
+    ['on the keypad', ['check', 'brief']],
+  ] as const) {
+    test(`a call refused after its page was left is told ${where}`, async ({ page, sandbox }) => {
+      test.slow(); // Ten keys are pressed one by one.
+      await page.goto('/keypad');
+      await brief(page, '2025550119', 'Ask about Sunday');
+      await button(page, 'Start call').click();
+      await expect(page.getByRole('heading', { name: 'Before you call' })).toBeVisible();
+      await sandbox.turn('/faults', { path: '/v1/calls', method: 'POST', ...lateRefusal });
+      await button(page, 'Start call').click();
+      for (const _page of pages) await onPhone(page, (phone) => phone.pressBack());
+      await expect(told(page)).toBeInViewport();
+    });
+  }
 
   test('what a call’s details could not do is told once they are closed', async ({
     page,
@@ -64,6 +67,12 @@ test.describe('Maya', () => {
     }
     const ring = { answeredBy: 'assistant', hold: true };
     const { id } = (await sandbox.turn('/calls/ring', ring)) as { id: string };
+    await page.goto(`/call/${id}`);
+    await sandbox.turn('/faults', { path: '/v1/calls/assistant-reply', ...lateRefusal });
+    const replying = closeAndHear('/v1/calls/assistant-reply');
+    await button(details, 'Reply: One minute').click();
+    await replying;
+
     await page.goto(`/call/${id}`);
     await sandbox.turn('/faults', { path: '/v1/calls/end', ...lateRefusal });
     await button(details, 'End call').click();

@@ -74,8 +74,11 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
       announce(lastDialled);
     },
     callThroughCell: () => attempt('cellular'),
-    ask() {
-      if (!isEmergencyNumber(typed())) workspace.open('assistant');
+    ask(openTask = () => workspace.open('assistant')) {
+      if (isEmergencyNumber(typed())) return;
+      // A refusal of the assistant's call may come once the owner has gone back to the pad.
+      onAttempt(typed());
+      openTask();
     },
   };
 }

@@ -72,7 +72,7 @@ export function DialPad({ inSheet = false, onAsk }: DialPadProps) {
         </View>
         {!sideways && grid}
         <View style={[styles.bottomRow, { marginTop: sectionGap }]}>
-          <AssistantKey width={sizes.sideKey} onPress={onAsk ?? actions.ask} />
+          <AssistantKey width={sizes.sideKey} onPress={() => actions.ask(onAsk)} />
           <CallKey size={sizes.callKey} onCall={actions.call} />
           <DeleteKey width={sizes.sideKey} height={56} onDelete={actions.deleteLast} />
         </View>
