@@ -14,6 +14,7 @@ export {
 } from './minimized/observedCalls';
 export { END_NOT_CONFIRMED, useDisconnectedCallEnd } from './model/useDisconnectedCallEnd';
 export { HomeNoticeOverlay, WorkspaceNoticeSlot } from './notice/WorkspaceNoticeSlot';
+export { AttemptFailureContext } from './model/useAttempt';
 export { CallRequestPanel } from './request/CallRequestPanel';
 export { useCoveredByCall } from './screen/callCover';
 export { transcriptTurnAccessibilityLabel, TurnCard } from './transcript/TurnCard';

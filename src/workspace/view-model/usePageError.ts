@@ -10,10 +10,12 @@ export function usePageError() {
 }
 
 /**
- * For a page that keeps its errors elsewhere. A refusal may come after the owner has left the page
+ * For a page that keeps its errors elsewhere, or has them shown there already. A refusal may come after the owner has left the page
  * or gone on to another: it is then the workspace's notice, which every screen shows.
  */
-export function useErrorReport(show: (error?: string) => void): (error?: string) => void {
+export function useErrorReport(
+  show: (error?: string) => void = () => {},
+): (error?: string) => void {
   const { setNotice } = useWorkspaceActions();
   const inFront = useRef(false);
   useFocusEffect(

@@ -49,7 +49,7 @@ export function ContactDraftForm(props: ContactDraftFormProps) {
   });
 
   // The session shows it here, and outlives this page unseen.
-  const reportElsewhere = useErrorReport(() => {});
+  const reportElsewhere = useErrorReport();
   async function save() {
     await saveDraft(session, { contacts, lineCountries }, onSave);
     const { saved, message } = session.getSnapshot();

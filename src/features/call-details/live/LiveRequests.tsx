@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { CallRequestPanel } from '@/features/call';
+import { AttemptFailureContext, CallRequestPanel } from '@/features/call';
 import { callHasEnded, canJoinAssistant, type PresentedCall } from '@/presentation';
 import { useTokens } from '@/ui';
-import { useVizezState } from '@/workspace';
+import { useErrorReport, useVizezState } from '@/workspace';
 import { Section } from '../kit/Section';
 import { BodyText, Note } from '../kit/sheetTexts';
 import { useCloseCallDetails } from '../presence/callDetailsNavigation';
@@ -15,11 +15,16 @@ export function LiveRequests({ call }: { call: PresentedCall }) {
   const connected = useVizezState((vizez) => vizez.connected);
   const actor = useVizezState((vizez) => vizez.callParticipantId);
   const close = useCloseCallDetails();
+  const reportElsewhere = useErrorReport();
   if (callHasEnded(call.status)) return null;
   const reason = call.takeover?.requestedBy === 'assistant' && call.takeover.reason;
   return (
     <>
-      {connected && <CallRequestPanel call={call} actor={actor} />}
+      {connected && (
+        <AttemptFailureContext value={reportElsewhere}>
+          <CallRequestPanel call={call} actor={actor} />
+        </AttemptFailureContext>
+      )}
       {connected && canJoinAssistant(call) && (
         <View style={{ gap: space.sm, alignItems: 'flex-start' }}>
           <JoinAction call={call} beforeJoin={close} />

@@ -57,7 +57,7 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
     logicalEndTarget,
   }));
   const { endLogicalCall } = useVizezActions();
-  const reportElsewhere = useErrorReport(() => {});
+  const reportElsewhere = useErrorReport();
   const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, (sentence) => {
     haptics.reject();
     reportElsewhere(sentence);

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { createContext, useCallback, useContext, useState } from 'react';
 import { failureMessage } from '@/domain';
 import { haptic } from '../haptic';
 import type { CallView } from './callView';
@@ -14,13 +14,22 @@ export type Attempt = (
   happened?: Happened,
 ) => Promise<boolean>;
 
+/** Hears each failure too, which may come when what would show it has been left. */
+export const AttemptFailureContext = createContext((_sentence: string) => {});
+
 /** Keeps the sentence of the last failure until the next attempt, or until the call disproves it. */
 export function useAttempt(view?: CallView) {
   const [failed, setFailed] = useState<{ sentence: string; happened?: Happened }>();
-  const fail = useCallback((failure: unknown, fallback: string, happened?: Happened) => {
-    haptic.failed();
-    setFailed({ sentence: failureMessage(failure, fallback), happened });
-  }, []);
+  const onFailure = useContext(AttemptFailureContext);
+  const fail = useCallback(
+    (failure: unknown, fallback: string, happened?: Happened) => {
+      const sentence = failureMessage(failure, fallback);
+      haptic.failed();
+      setFailed({ sentence, happened });
+      onFailure(sentence);
+    },
+    [onFailure],
+  );
   const clearError = useCallback(() => setFailed(undefined), []);
   const attempt = useCallback<Attempt>(
     async (action, feel, fallback, happened) => {
