@@ -210,7 +210,7 @@ test('the assistant is briefed from the keypad, and a lost answer makes one call
   await button(page, 'Ask your assistant to call this number').click();
   await start(page).click();
 
-  await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after' });
+  await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after', times: 2 });
   await start(page).click();
   await expect(sheet(page, 'Assistant call').getByText(TASK)).toBeVisible();
   await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();

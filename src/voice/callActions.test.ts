@@ -76,12 +76,19 @@ test.each([
 
 type Phone = ReturnType<typeof phoneWith>;
 
+test('a call whose answer was lost is asked after at once', async () => {
+  service.mockRejectedValueOnce(new TypeError('offline'));
+  service.mockResolvedValueOnce({ id: 'a', status: 'ringing' });
+  expect(await phoneWith().placeCall('+12025550119', BRIEF)).toEqual({ callId: 'a' });
+  expect(bodies()).toEqual([bodies()[0], bodies()[0]]);
+});
+
 test.each([
   ['call', (phone: Phone) => phone.placeCall('+12025550119', BRIEF)],
   ['reply', (phone: Phone) => phone.sendAssistantReply('a', 'Take a message')],
 ])('a %s keeps its request id until its outcome is known', async (_, send) => {
   const phone = phoneWith();
-  service.mockRejectedValueOnce(new TypeError('offline'));
+  service.mockRejectedValueOnce(Object.assign(new Error('Busy'), { status: 503 }));
   for (const status of ['uncertain', 'failed']) service.mockResolvedValueOnce({ id: 'a', status });
   for (let tries = 0; tries < 3; tries++) await expect(send(phone)).rejects.toThrow();
   service.mockResolvedValueOnce({ id: 'b', status: 'ringing' });

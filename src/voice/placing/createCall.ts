@@ -56,11 +56,17 @@ export async function createCall(
   command: PendingCommand,
   send: (body: object) => Promise<SyncedCall>,
 ): Promise<SyncedCall> {
-  const call = await send({
+  const body = {
     requestId: command.requestId,
     ...order,
     ...(objective && { objective, maxDurationMinutes: assistantTaskMinutes }),
     ...(recordAudio !== undefined && { recordAudio, recordingPolicy: 1 }),
+  };
+  const call = await send(body).catch((error: unknown) => {
+    // With the connection lost, the assistant may be calling already, and told as failed it would be
+    // sent to call again with other words. The same request only asks how it went.
+    if (Object(error).name === 'TypeError') return send(body);
+    throw error;
   });
   // A repeat is answered with the first call. When that is over, nobody is being called, and the
   // order means another call only once the owner can see how it ended.

@@ -265,7 +265,7 @@ describe('dialing', () => {
     ['a direct', undefined],
   ])('%s call whose answer was lost is placed anew once it has ended', async (_, brief) => {
     const known = phone.vizez.calls.map(({ id }) => id);
-    await phones.fault({ path: '/v1/calls', lose: 'after' });
+    await phones.fault({ path: '/v1/calls', lose: 'after', times: 2 });
     await expect(phone.vizez.placeCall(FRIEND, brief)).rejects.toThrow();
     const lost = await eventuallyFind(({ id }) => !known.includes(id));
     await phones.turn('/calls/hang-up', { callId: lost });
