@@ -66,6 +66,14 @@ test('a prefilled number is written at once, and its echo changes nothing', asyn
   expect(field.writes).toEqual([{ text: '(202) 555-0112', caret: 14 }]);
 });
 
+test('a whole number takes the place of a prefilled one that was never reported', async () => {
+  const { field, sync } = openField('(415) 555-0131');
+  await pass(3000);
+  sync.change((field.text = '4155550121'), 10);
+  await pass(500);
+  expect(field.text).toBe('(415) 555-0121');
+});
+
 test('failed writes are given up until the next key, and end with the field', async () => {
   const { field, sync, type } = openField();
   field.fails = true;

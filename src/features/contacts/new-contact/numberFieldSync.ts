@@ -66,15 +66,19 @@ export function createNumberFieldSync({ edit, quietMs, write, ...options }: Opti
     flush(quietMs);
   }
 
+  /**
+   * Long after a write the field shows it, though a phone reports no change for that. A whole number
+   * put in its place would else pass for one typed into the field as it was before.
+   */
+  function forgetOldTexts(): void {
+    written = written.filter(({ time }) => Date.now() - time < RECENT_MS);
+    if (written.length > 0) return;
+    stale = undefined;
+    changed = shown;
+  }
+
   /** The texts that a report may have grown from, each once, the likelier ones last. */
   function bases(reported: string): string[] {
-    written = written.filter(({ time }) => Date.now() - time < RECENT_MS);
-    if (written.length === 0) {
-      // Long after a write the field shows it, though a phone reports no change for that. A whole
-      // number put in its place would else pass for one typed into the field as it was before.
-      stale = undefined;
-      changed = shown;
-    }
     const known = [...written.map(({ text }) => text), writing, stale, alternative, changed, shown];
     const others = known.filter((text): text is string => text !== undefined && text !== reported);
     return others.filter((text, place) => others.lastIndexOf(text) === place);
@@ -86,6 +90,7 @@ export function createNumberFieldSync({ edit, quietMs, write, ...options }: Opti
       changed = text;
       return;
     }
+    forgetOldTexts();
     const candidates = bases(text);
     changed = text;
     const likeliest = candidates[likeliestBase(candidates, text)];
