@@ -4,4 +4,4 @@ export { glyphs } from '@/ui/glyphs/glyphs';
 export { showOwnedSnackbar, showSnackbar } from '@/ui/snackbars/snackbarQueue';
 export { rootRoutes } from '@/ui/stacks/stackRoutes';
 export { hexByte, parseColor } from '@/ui/theme/colorText';
-export { offerRetry, withdrawRetry } from '@/ui/snackbars/offerRetry';
+export { offerRetry, offerUntilChosenAnew, withdrawRetry } from '@/ui/snackbars/offerRetry';

@@ -10,7 +10,7 @@ import type { WorkspaceKind } from '@/domain';
 import { confirmDestructive, type Confirmation } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
-import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
+import { offerRetry, offerUntilChosenAnew, showSnackbar, withdrawRetry } from '@/ui';
 import { usePageError } from '@/workspace';
 import { changeError } from './changeError';
 
@@ -38,21 +38,22 @@ function changeOperations(
   accountId: string | undefined,
   save: (command: AccountCommand) => Promise<unknown>,
 ) {
-  async function send(command: SharedAccountCommand, { done, failed, undo }: Change) {
+  async function send(command: SharedAccountCommand, change: Change) {
+    const { done, failed, undo } = change;
     try {
       await save(command);
     } catch (error) {
       return changeError(error, failed ?? "Couldn't save that change.");
     }
     haptics.confirm();
-    showSnackbar({
-      message: done,
-      action: undo && {
-        label: 'Undo',
-        onPress: () => void apply(undo.command, { done: undo.done }),
-        anyAccount: true,
-      },
-    });
+    const choice = choiceOf(accountId, command);
+    // Once the owner has chosen anew, it would undo that too.
+    if (!undo || newest.get(choice) !== change) showSnackbar({ message: done });
+    else {
+      const onPress = () => void apply(undo.command, { done: undo.done });
+      const action = { label: 'Undo', onPress, anyAccount: true } as const;
+      offerUntilChosenAnew(choice, { message: done, action });
+    }
     return undefined;
   }
 

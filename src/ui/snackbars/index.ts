@@ -8,4 +8,4 @@ export {
 } from './snackbarQueue';
 export { useHostedSnackbar } from './useHostedSnackbar';
 export { useSnackbarClearsBar } from './useSnackbarClearsBar';
-export { offerRetry, withdrawRetry } from './offerRetry';
+export { offerRetry, offerUntilChosenAnew, withdrawRetry } from './offerRetry';

@@ -1,5 +1,10 @@
 import { haptics } from '@/platform/haptics';
-import { showOwnedSnackbar, type SnackbarAction } from './snackbarQueue';
+import {
+  showOwnedSnackbar,
+  showSnackbar,
+  type SnackbarAction,
+  type SnackbarRequest,
+} from './snackbarQueue';
 
 const offers = new Map<string, () => void>();
 
@@ -14,11 +19,14 @@ export function offerRetry(
   reach?: Pick<SnackbarAction, 'anyAccount'>,
 ): void {
   haptics.reject();
-  const withdraw = showOwnedSnackbar({
-    message,
-    action: { label: 'Try again', onPress: retry, ...reach },
-  });
-  if (choice === undefined) return;
+  const request = { message, action: { label: 'Try again', onPress: retry, ...reach } };
+  if (choice === undefined) showSnackbar(request);
+  else offerUntilChosenAnew(choice, request);
+}
+
+/** For a notice whose action, such as "Undo", is wrong once the owner has chosen anew. */
+export function offerUntilChosenAnew(choice: string, request: SnackbarRequest): void {
+  const withdraw = showOwnedSnackbar(request);
   withdrawRetry(choice);
   offers.set(choice, withdraw);
 }

@@ -53,6 +53,21 @@ test('"Undo" goes to the account it was made for, whichever is shown', async () 
   expect(phone.workspaces.selected.name).toBe('Fox & Fern Studio');
 });
 
+test('"Undo" goes with the next change of the same setting, which it would undo too', async () => {
+  const { actions } = await openFamily();
+  await actions.rename('The Finches');
+  expect(snackbars.shown()?.action?.label).toBe('Undo');
+  await phones.fault({ path: '/v1/workspaces/:id/commands', delayMs: 300 });
+  const newer = actions.rename('The Larks');
+  expect(snackbars.shown()).toBeUndefined();
+  await newer;
+  await actions.setAvailability('away');
+  expect(snackbars.shown()).toMatchObject({
+    message: 'Renamed to The Larks.',
+    action: { label: 'Undo' },
+  });
+});
+
 test('"Try again" goes with the next change, and a change that was passed by offers none', async () => {
   const { actions } = await openFamily();
   const refuse = (delayMs = 0) =>
