@@ -124,15 +124,19 @@ test('a command whose answer was lost is repeated with its first body', async ()
   expect(now().selected.name).toBe('Again');
 });
 
-test('"Try again" after a lost answer neither invites twice nor reads as refused', async () => {
+test('a change whose answer was lost is heard of, and made once', async () => {
   const { now, change, family, revision, path } = await withFamily();
   const invite = { type: 'invite', recipient: people[1].email, role: 'member' } as const;
-  await service.fault({ path: `${path}/commands`, lose: 'after' });
+  await service.fault({ path: `${path}/commands`, lose: 'after', times: 2 });
   await expect(change(family, invite)).rejects.toThrow();
   service.begin();
   expect(await change(family, invite)).toMatchObject({ revision: revision + 1 });
   expect(now().overview?.invitations).toHaveLength(1);
   await expect(change(family, invite)).rejects.toThrow('already a member or invited');
+
+  await service.fault({ path: `${path}/commands`, lose: 'after' });
+  const rename = { type: 'rename', name: 'Home' } as const;
+  expect(await change(family, rename)).toMatchObject({ revision: revision + 2 });
 });
 
 test('an account whose creation lost its answer is created once', async () => {

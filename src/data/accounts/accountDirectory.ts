@@ -2,6 +2,7 @@ import {
   createTurns,
   type DirectoryInvitation,
   failureMessage,
+  isPlainObject,
   personalSummary,
   type WorkspaceKind,
   type WorkspaceMutationResponse,
@@ -126,10 +127,27 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
       const isFresh = shown?.workspace.id === id && shown.workspace.revision >= account.revision;
       const overview = isFresh ? shown : await readOverview(id);
       const sent = typeof command === 'function' ? command(overview) : command;
-      const answer = await actions.mutate(id, sent, overview.workspace.revision);
+      const answer = await sendUntilHeard(sent, overview);
       account.revision = answer.revision;
       return answer;
     });
+  }
+
+  /** The service acts only once on a request, so one whose answer was lost is sent again to hear it. */
+  async function sendUntilHeard(command: SharedAccountCommand, overview: WorkspaceOverview) {
+    const { id, revision } = overview.workspace;
+    const send = () => actions.mutate(id, command, revision);
+    try {
+      return await send();
+    } catch (failure) {
+      // A request that the network failed ends in a type error.
+      if (!isPlainObject(failure) || failure.name !== 'TypeError') throw failure;
+      // Who has left the account is told nothing about it any more.
+      const leaves =
+        command.type === 'remove_member' && command.membershipId === ownMembershipId(overview);
+      const hasLeft = leaves && !listedAccount(store.get().directory, id);
+      return hasLeft ? { workspaceId: id, revision } : send();
+    }
   }
 
   const actions: DirectoryActions = {

@@ -1,6 +1,7 @@
 import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
 import { eventually, type Phones, startPhones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+import type { Person } from '../../../../../sandbox/client';
 
 // Their views can't be loaded in plain Node.
 jest.mock('@/features/call', () => ({}));
@@ -15,10 +16,10 @@ beforeAll(async () => {
 afterEach(() => phones.reset());
 afterAll(() => phones.close());
 
-async function openFamily() {
+async function openFamily(person?: Person) {
   const { useAccountSettings } = await import('@/features/account-switcher');
   const { accountSettingsActions } = await import('./accountSettingsActions');
-  const phone = await phones.open('maya', useAccountSettings);
+  const phone = await phones.open(person, useAccountSettings);
   await show(phone, FAMILY);
   const actions = accountSettingsActions(phone.view.current, phone.view.current.overview!);
   return { phone, actions };
@@ -102,4 +103,12 @@ test('a person without a name is not called by the name of the account shown', a
   await phone.vizez.updateOwnerAvailability((now) => ({ ...now, nameForCallers: 'The family' }));
   await eventually(() => expect(phone.vizez.ownerAvailability.nameForCallers).toBe('The family'));
   expect(selectMyCard(phone.vizez).callerName).toMatch(/^Maya/);
+});
+
+test('a member whose leaving lost its answer is told that they left', async () => {
+  const { phone, actions } = await openFamily('jonas');
+  const command = { type: 'remove_member', membershipId: actions.me!.id } as const;
+  await phones.fault({ path: '/v1/workspaces/:id/commands', lose: 'after' });
+  expect(await phone.view.current.apply(command, { done: 'You left.' })).toBe(true);
+  expect(snackbars.shown()?.message).toBe('You left.');
 });
