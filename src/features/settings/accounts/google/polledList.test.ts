@@ -44,6 +44,17 @@ test('a failed read keeps the list, and the next good one clears the failure', a
   expect(list.store.get().error).toBeUndefined();
 });
 
+test('why a change failed stays through the polls, until the owner reads the list anew', async () => {
+  const list = createPolledList(async () => ['a'], 'Failed.');
+  const leave = list.follow();
+  await list.change(() => Promise.reject({ status: 404 }), 'Not changed.');
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(list.store.get()).toMatchObject({ items: ['a'], error: 'Not changed.' });
+  await list.reload();
+  expect(list.store.get().error).toBeUndefined();
+  leave();
+});
+
 test.each(['connected', 'constructor', undefined, ['denied']])(
   '%j is no result to tell',
   (result) => expect(connectionResult(result)).toBeUndefined(),

@@ -12,56 +12,81 @@ type ListState<Item> = {
   error?: string;
 };
 
+type ChangeOptions<Item> = {
+  report?: (error?: string) => void;
+  holds?: (items: readonly Item[]) => boolean;
+};
+
 /** A list that a page reads again and again. Only the latest read counts, and only while it is shown. */
 export function createPolledList<Item>(load: () => Promise<readonly Item[]>, failure: string) {
   const store = createStore<ListState<Item>>({ items: [], loaded: false, busy: false });
   let latest: object | undefined;
+  /** It stays through the polls, which would else clear it before anybody has read it. */
+  let changeError: string | undefined;
 
   function show(items: readonly Item[]): void {
-    store.set((state) => shareStructure(state, { items, loaded: true, busy: state.busy }));
+    store.set((state) =>
+      shareStructure(state, { items, loaded: true, busy: state.busy, error: changeError }),
+    );
   }
 
-  async function reload(): Promise<void> {
+  async function poll(): Promise<void> {
     const read = (latest = {});
     try {
       const items = await load();
       if (read === latest) show(items);
     } catch (error) {
-      if (read === latest) patchStore(store, { loaded: true, error: plainError(error, failure) });
+      if (read !== latest) return;
+      patchStore(store, { loaded: true, error: changeError ?? plainError(error, failure) });
     } finally {
       if (read === latest) latest = undefined;
     }
   }
 
-  const showError = (error?: string) => patchStore(store, { error });
+  function showError(error?: string): void {
+    changeError = error;
+    patchStore(store, { error });
+  }
+
+  async function reload(): Promise<void> {
+    changeError = undefined;
+    await poll();
+  }
+
   const dropRead = () => void (latest = undefined);
 
   /** The function that comes back ends the polling. */
   function follow(): () => void {
     // On a slow connection each poll would else overtake the last, and none ever be shown.
-    const poll = () => {
-      if (!latest && !store.get().busy) void reload();
+    const pollInTurn = () => {
+      if (!latest && !store.get().busy) void poll();
     };
-    poll();
-    const timer = setInterval(poll, POLL_MS);
+    pollInTurn();
+    const timer = setInterval(pollInTurn, POLL_MS);
     return () => {
       clearInterval(timer);
       dropRead();
     };
   }
 
-  /** One at a time: while one runs, another is ignored. `report` shows what became of it. */
+  /**
+   * One at a time: while one runs, another is ignored. `report` shows why it failed, until the list
+   * `holds` it all the same: its answer alone was lost.
+   */
   async function change(
     work: () => Promise<void>,
     changeFailure: string,
-    report = showError,
+    { report = showError, holds }: ChangeOptions<Item> = {},
   ): Promise<void> {
     if (store.get().busy) return;
-    patchStore(store, { busy: true, error: undefined });
+    showError(undefined);
+    patchStore(store, { busy: true });
     try {
       await work();
     } catch (error) {
       report(plainError(error, changeFailure));
+      await poll();
+      if (holds?.(store.get().items)) showError(undefined);
     } finally {
       patchStore(store, { busy: false });
     }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import type { GoogleAccountView } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { visitInBrowser } from '@/platform/browserSession';
 import { onForeground } from '@/platform/foreground';
@@ -25,14 +26,15 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
   useEffect(() => list.follow(), [list]);
   useEffect(() => onForeground(() => void list.reload()), [list]);
 
-  const act = (send: () => Promise<unknown>) =>
+  type Holds = (accounts: readonly GoogleAccountView[]) => boolean;
+  const act = (send: () => Promise<unknown>, holds?: Holds) =>
     list.change(
       async () => {
         await send();
         if (stillShown()) await list.reload();
       },
       "Couldn't update Google accounts. Try again.",
-      report,
+      { report, holds },
     );
 
   async function visit(url: string): Promise<void> {
@@ -67,7 +69,11 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
           "Zandle will stop syncing and delete this account's imported data within 24 hours. Device contacts, manual details and your other Google accounts stay available.",
         action: 'Disconnect',
       });
-      if (confirmed) await act(() => endConnection(id));
+      if (!confirmed) return;
+      await act(
+        () => endConnection(id),
+        (accounts) => accounts.every((account) => account.id !== id),
+      );
     },
   };
 }

@@ -4,7 +4,7 @@ let phones: Phones;
 beforeAll(async () => void (phones = await startPhones()));
 afterAll(() => phones.close());
 
-test('a calendar shows as it was switched although the read after it is lost', async () => {
+test('a calendar shows as it was switched although the read after it, or its answer, is lost', async () => {
   await phones.turn('/google/connect', {});
   const maya = await phones.elsewhere();
   const [google] = (await maya.get('/v1/google/accounts')).body.accounts;
@@ -17,4 +17,10 @@ test('a calendar shows as it was switched although the read after it is lost', a
   await phones.fault({ path, method: 'GET', lose: 'before', times: 1000 });
   await view.current.setEnabled(id, !enabled);
   expect(view.current.calendars[0]).toMatchObject({ id, enabled: !enabled });
+
+  phones.begin();
+  await phones.fault({ path, method: 'POST', lose: 'after' });
+  await view.current.setEnabled(id, enabled);
+  await eventually(() => expect(view.current.error).toBeUndefined(), 1000);
+  expect(view.current.calendars[0]).toMatchObject({ id, enabled });
 });

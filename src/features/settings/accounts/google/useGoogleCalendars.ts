@@ -23,7 +23,10 @@ export function useGoogleCalendars(accountId: string) {
         await list.reload();
       },
       "Couldn't change this calendar. Try again.",
-      report,
+      {
+        report,
+        holds: (items) => items.some((item) => item.id === calendarId && item.enabled === enabled),
+      },
     );
   return { ...state, calendars, setEnabled };
 }
