@@ -5,6 +5,8 @@ export const realCallsWarning = 'A key with call access can place real calls fro
 export const apiKeysIntro = `Let your own agents use this account without the app. ${realCallsWarning}`;
 export const revokeWarning = 'Agents using this key stop working immediately.';
 export const shownOnceNote = 'This is the only time it is shown. Store it somewhere safe.';
+export const keyMayExist =
+  'Your connection failed, so this key may exist without its text. Look at your API keys, and revoke it before you create another.';
 export const createdAnnouncement = 'Key created. Copy it now; it is shown once.';
 
 const resourceWords = new Map([
