@@ -26,6 +26,8 @@ export function useMeetingForm(
   const [error, setError] = usePageError();
   const { busy, run } = useOneAtATime();
   const holder = useRef({ fingerprint: '', id: '' });
+  /** The notes whose start was asked for last. */
+  const [startedId, setStartedId] = useState<string>();
 
   const performMeetingAction = (action: () => Promise<unknown>) =>
     run(async () => {
@@ -52,16 +54,24 @@ export function useMeetingForm(
     setTarget,
     accepted,
     setAccepted,
-    error,
+    // Of a start that failed, only the answer may be lost.
+    error: bots.some(({ id }) => id === startedId) ? undefined : error,
     busy,
     start: () =>
       performMeetingAction(() =>
         dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
           newId: randomUUID,
-          start: startMeeting,
+          start(body) {
+            setStartedId(holder.current.id);
+            return startMeeting(body);
+          },
         }),
       ),
-    stop: (id: string) => performMeetingAction(() => stopMeeting(id)),
+    stop: (id: string) =>
+      performMeetingAction(() => {
+        setStartedId(undefined);
+        return stopMeeting(id);
+      }),
   };
 }
 
