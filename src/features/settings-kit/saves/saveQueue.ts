@@ -78,7 +78,6 @@ export function createSaveQueue(scope: SettingSaveScope) {
   return {
     enqueue,
     pending,
-    canRetry: (submission: object) => retries.has(submission),
     withdrawNotice: () => dismissNotice?.(),
     /** The function that comes back says that the control has left the screen. */
     mount() {

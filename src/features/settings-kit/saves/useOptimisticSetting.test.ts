@@ -94,6 +94,20 @@ test('choosing a failed value again takes its write up, rather than start anothe
   expect(control.current).toMatchObject({ value: 'b', failed: false });
 });
 
+test('choosing a refused value again saves it anew', async () => {
+  const { control, saves, choose } = showControl();
+  await choose('b');
+  await saves.fail({ status: 400 });
+  control.current.retry();
+  await settled();
+  await saves.succeed();
+  expect([saves.sent, control.current.value, snackbars.shown()]).toEqual([
+    ['b', 'b'],
+    'b',
+    undefined,
+  ]);
+});
+
 test('a control that has left the screen still reports, and "Try again" works', async () => {
   const saves = heldSaves<string>();
   const control = renderHook(() =>

@@ -24,7 +24,7 @@ export function useOptimisticSetting<Value>(
   options?: SettingSaveOptions,
 ) {
   const scope = useSettingSaveScope();
-  const { save, saving, canRetry, withdrawNotice } = useSettingSaveFeedback(failure);
+  const { save, saving, withdrawNotice } = useSettingSaveFeedback(failure);
   const latest = useLatest({ saveValue, onSaved });
   const tokens = useRef(0);
   const [held, hold] = useState<Choice<Value>>();
@@ -64,9 +64,9 @@ export function useOptimisticSetting<Value>(
     saving,
     failed: choice?.phase === 'failed' && choice.value !== basis,
     set: (value: Value) => choose(value, {}),
+    /** Takes a failed save up where it stopped, or else makes it anew. */
     retry() {
-      if (choice?.phase !== 'failed' || !canRetry(choice.submission)) return;
-      choose(choice.value, choice.submission);
+      if (choice?.phase === 'failed') choose(choice.value, choice.submission);
     },
   };
 }

@@ -15,5 +15,5 @@ export function useSettingSaveFeedback(failure: string) {
       queue.enqueue(run, { ...options, failure: options?.failure ?? failure }),
     [queue, failure],
   );
-  return { save, saving, canRetry: queue.canRetry, withdrawNotice: queue.withdrawNotice };
+  return { save, saving, withdrawNotice: queue.withdrawNotice };
 }
