@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { View } from 'react-native';
-import { betaAccess, failureMessage, formatVizezNumber, plainError } from '@/domain';
+import { betaAccess, failureMessage, formatVizezNumber } from '@/domain';
 import {
   AppleSignInButton,
   linkSocialProvider,
@@ -22,7 +22,7 @@ import {
   addSignInNote,
   endCallToSignOut,
   selectMyCard,
-  signOutFailure,
+  signOutError,
 } from '../my-card/myCardIdentity';
 import { AccountPolicyLinks } from './AccountPolicyLinks';
 import { SignOutOtherDevices } from './SignOutOtherDevices';
@@ -45,7 +45,7 @@ export function AccountSheet() {
       await signOut();
       close();
     } catch (error) {
-      setFormError(plainError(error, signOutFailure));
+      setFormError(signOutError(error));
     } finally {
       setBusy(false);
     }

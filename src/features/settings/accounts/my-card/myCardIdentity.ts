@@ -1,4 +1,4 @@
-import { formatVizezNumber, supportAddress } from '@/domain';
+import { formatVizezNumber, plainError, supportAddress } from '@/domain';
 import { personalOf, type VizezModel } from '@/workspace';
 
 /** The person's own names, also while a shared account with a name for callers of its own is shown. */
@@ -25,5 +25,13 @@ export const endCallToSignOut = 'End your current call before signing out.';
 export const addSignInNote =
   'Add another way to sign in to this account while you are signed in here.';
 export const othersSignedOut = 'Other signed-in devices have been signed out.';
-export const signOutFailure = "Couldn't sign out. Try again in a moment.";
+
+const signOutFailure = "Couldn't sign out. Try again in a moment.";
+
+/** A reason alone wouldn't tell whether one is signed out. */
+export function signOutError(error: unknown): string {
+  const reason = plainError(error, signOutFailure);
+  return reason === signOutFailure ? reason : `You're still signed in. ${reason}`;
+}
+
 export const deletionNote = `Delete your personal account in Zandle. For specific data or a copy of your data, contact ${supportAddress}.`;

@@ -8,7 +8,7 @@ import { showSnackbar } from '@/ui';
 import { useVizezActions } from '@/workspace';
 import { loadApiKeys } from '../api-keys/apiKeyRequests';
 import { activeApiKeyCount, activeKeysNote } from '../api-keys/apiKeyWording';
-import { othersSignedOut, signOutFailure } from './myCardIdentity';
+import { othersSignedOut, signOutError } from './myCardIdentity';
 
 const othersDetail =
   'Every other phone, tablet and browser signed in to this account will need to sign in again. This one stays signed in.';
@@ -44,7 +44,7 @@ export function useSignOut(onCall: boolean) {
     } catch (error) {
       haptics.reject();
       setBusy(undefined);
-      showSnackbar({ message: plainError(error, signOutFailure) });
+      showSnackbar({ message: signOutError(error) });
     }
   }
 
