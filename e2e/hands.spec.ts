@@ -16,11 +16,19 @@ async function tapTwice(page: Page, control: Locator, pauseMs: number) {
   // Any sooner, the first tap would be the second one of the press before.
   await page.waitForTimeout(450);
   const { x, y, width, height } = (await control.boundingBox())!;
-  const middle = [x + width / 2, y + height / 2] as const;
-  // The finger doesn't wait until a busy page has answered.
-  const first = page.touchscreen.tap(...middle);
+  const finger = { x: x + width / 2, y: y + height / 2 };
+  const screen = await page.context().newCDPSession(page);
+  // A busy machine delivers a tap late, but with the time at which the finger came down.
+  const began = Date.now();
+  async function tap(afterMs: number) {
+    const timestamp = (began + afterMs) / 1000;
+    const touch = (type: 'touchStart' | 'touchEnd', touchPoints: (typeof finger)[]) =>
+      screen.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp });
+    await Promise.all([touch('touchStart', [finger]), touch('touchEnd', [])]);
+  }
+  const first = tap(0);
   await page.waitForTimeout(pauseMs);
-  await Promise.all([first, page.touchscreen.tap(...middle)]);
+  await Promise.all([first, tap(pauseMs)]);
 }
 
 for (const pauseMs of [120, 300]) {
@@ -80,3 +88,20 @@ test.describe('with a number to bring', () => {
     expect(submitted).toEqual([]);
   });
 });
+
+for (const pauseMs of [120, 300]) {
+  test(`a number in a text, tapped twice ${pauseMs} ms apart, is shown as it is and not called`, async ({
+    page,
+    sandbox,
+  }) => {
+    const calls = posted(page, '/v1/calls');
+    const text = 'My new number is 202-555-0143.';
+    await sandbox.turn('/texts/receive', { from: demoNumber(164), lineId: 'line-maya', text });
+    await page.goto(conversationPath(demoNumber(164)));
+    await tapTwice(page, page.getByRole('link', { name: '202-555-0143' }), pauseMs);
+    await expect(numberDisplay(page)).toHaveText('(202) 555-0143');
+    await page.waitForTimeout(1000);
+    await expect(numberDisplay(page)).toHaveText('(202) 555-0143');
+    expect(calls).toEqual([]);
+  });
+}

@@ -1,5 +1,6 @@
 import type { PointerEvent, UIEvent } from 'react';
 import type * as Phone from './keyTouches';
+import { countsAsPress } from './secondTap';
 
 export type { KeyTouchListeners, Touch, Touches } from './keyTouches';
 
@@ -50,7 +51,7 @@ export const useKeyTouches: typeof Phone.useKeyTouches = (listeners) =>
     onPointerUp(event: KeyEvent) {
       if (!holds(event)) return;
       holders.delete(event.currentTarget);
-      listeners.onPress({ touched: true, timestamp: event.timeStamp });
+      if (countsAsPress(true)) listeners.onPress({ touched: true, timestamp: event.timeStamp });
     },
     // A click that counts no presses came from the keyboard or a screen reader.
     onPress: (event: UIEvent) => !event.detail && listeners.onPress({ touched: false }),

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Pressable } from './pressable';
+import { PressableText } from './pressableText';
 
 let now = 1000;
 beforeEach(() => {
@@ -10,14 +11,18 @@ beforeEach(() => {
 
 type Place = { x?: number; y?: number };
 
-/** A finger's tap, as the phone reports it: all that a control gets to know of it. */
-function tap(name: string, { x = 100, y = 600 }: Place = {}) {
+/** What a control gets to know of a finger, as the phone reports it. */
+function touched({ x = 100, y = 600 }: Place = {}) {
   const touch = { pageX: x, pageY: y, identifier: 0, timestamp: now };
-  const event = {
+  return {
     persist() {},
     currentTarget: { measure() {} },
     nativeEvent: { ...touch, touches: [touch], changedTouches: [touch] },
   };
+}
+
+function tap(name: string, place?: Place) {
+  const event = touched(place);
   const control = screen.getByRole('button', { name });
   fireEvent(control, 'responderGrant', event);
   now += 60;
@@ -36,6 +41,7 @@ function showButtons() {
       {button('Answer')}
       {button('End')}
       {button('7', true)}
+      <PressableText onPress={() => pressed.push('link')}>555-0143</PressableText>
     </>,
   );
   return pressed;
@@ -52,6 +58,27 @@ test.each([
   now += afterMs;
   tap('End', place);
   expect(pressed).toEqual(expected);
+});
+
+test('the second tap of a double tap on a link doesn’t hit what the link has opened', () => {
+  const pressed = showButtons();
+  const link = screen.getByText('555-0143');
+  fireEvent(link, 'pressIn', touched());
+  fireEvent(link, 'press', touched());
+  now += 150;
+  tap('Answer');
+  expect(pressed).toEqual(['link']);
+});
+
+test('the second tap of a double tap types nothing on the key that it lands on', () => {
+  const pressed = showButtons();
+  tap('Answer');
+  now += 150;
+  tap('7');
+  now += 400;
+  tap('7');
+  tap('7');
+  expect(pressed).toEqual(['Answer', '7', '7']);
 });
 
 test('keys take every tap, and a screen reader is never too quick', () => {

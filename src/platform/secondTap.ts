@@ -1,34 +1,38 @@
-import type { GestureResponderEvent, PressableProps } from 'react-native';
+import type { GestureResponderEvent, NativeTouchEvent, PressableProps } from 'react-native';
 
 const SECOND_TAP_MS = 400;
 /** Nobody aims any sooner at what a press has brought into sight. */
 const LOOK_MS = 250;
 const SAME_PLACE_DP = 30;
 
+type Touch = Pick<NativeTouchEvent, 'timestamp' | 'pageX' | 'pageY'>;
+
 /** Where the finger last came down. */
 let down = { at: -Infinity, x: 0, y: 0 };
 /** Where it did for the last press that counted, and until when another one there doesn't. */
-let accepted = { until: -Infinity, x: 0, y: 0 };
+let accepted = { until: -Infinity, x: 0, y: 0, repeatedly: false };
 
-export function fingerDown({ nativeEvent }: GestureResponderEvent): void {
+export function fingerDown({ nativeEvent }: { nativeEvent: Touch }): void {
   // The touch's own time, which has the same clock: a busy app hears of it only later.
   down = { at: nativeEvent.timestamp, x: nativeEvent.pageX, y: nativeEvent.pageY };
 }
+
+/** What is there to be tapped `repeatedly` takes every tap, unless the first was on something else. */
+const isSecondTap = (repeatedly: boolean) =>
+  down.at < accepted.until &&
+  !(repeatedly && accepted.repeatedly) &&
+  Math.hypot(down.x - accepted.x, down.y - accepted.y) < SAME_PLACE_DP;
 
 /**
  * Whether the press that ends now counts. The second tap of a double tap doesn't: it would hit
  * whatever the first one has brought under the finger.
  */
-export function countsAsPress(): boolean {
-  const isSecondTap =
-    down.at < accepted.until &&
-    Math.hypot(down.x - accepted.x, down.y - accepted.y) < SAME_PLACE_DP;
-  if (!isSecondTap) {
-    // A busy app acts late, and by then the second tap may not have come yet.
-    const until = Math.max(down.at + SECOND_TAP_MS, performance.now() + LOOK_MS);
-    accepted = { x: down.x, y: down.y, until };
-  }
-  return !isSecondTap;
+export function countsAsPress(repeatedly = false): boolean {
+  if (isSecondTap(repeatedly)) return false;
+  // A busy app acts late, and by then the second tap may not have come yet.
+  const until = Math.max(down.at + SECOND_TAP_MS, performance.now() + LOOK_MS);
+  accepted = { x: down.x, y: down.y, until, repeatedly };
+  return true;
 }
 
 /** A screen reader and a keyboard press without a finger. */
@@ -40,22 +44,27 @@ function byFinger(event: GestureResponderEvent | undefined): boolean {
 }
 
 type Presses = Pick<PressableProps, 'onPress' | 'onPressIn' | 'onLongPress'>;
+type Guarded = { [Name in keyof Presses]: NonNullable<Presses[Name]> };
 
-/** The same handlers, less second taps, unless the control is there to be tapped `repeatedly`. */
+/** The same handlers, less second taps. Keys may act as soon as they are touched. */
 export function withoutSecondTaps(
   { onPress, onPressIn, onLongPress }: Presses,
   repeatedly = false,
-): Presses {
+): Guarded {
   const guarded = (act: Presses['onPress']) =>
-    act &&
-    ((event: GestureResponderEvent) => {
-      if (!byFinger(event) || countsAsPress() || repeatedly) act(event);
-    });
+    act
+      ? (event: GestureResponderEvent) => {
+          if (!byFinger(event) || countsAsPress(repeatedly)) act(event);
+        }
+      : undefined;
   return {
     onPress: guarded(onPress),
     onLongPress: guarded(onLongPress),
     onPressIn(event) {
-      if (byFinger(event)) fingerDown(event);
+      if (byFinger(event)) {
+        fingerDown(event);
+        if (repeatedly && isSecondTap(repeatedly)) return;
+      }
       onPressIn?.(event);
     },
   };

@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
+import { PressableText } from '@/platform/pressableText';
 import { joinPresent, type TextEvent } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { threadMetrics } from '../threadMetrics';
@@ -78,7 +79,7 @@ function MessageText({ parts, outgoing, onLongPress }: MessageTextProps) {
     <T color={outgoing ? 'onYou' : 'onThem'} selectable={false} style={styles.text}>
       {parts.map(({ words, link }, place) =>
         link ? (
-          <Text
+          <PressableText
             key={place}
             role="link"
             onPress={link.run}
@@ -86,7 +87,7 @@ function MessageText({ parts, outgoing, onLongPress }: MessageTextProps) {
             style={[styles.link, linkColor]}
           >
             {words}
-          </Text>
+          </PressableText>
         ) : (
           words
         ),
