@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { startMeetingNotes } from './accountPages';
+import { answer, startMeetingNotes } from './accountPages';
 import { typeNewContact } from './contacts';
 import { brief } from './dialer';
 import { button } from './locators';
@@ -22,6 +22,17 @@ test.describe('Maya', () => {
     await field(page, 'Name').fill('Build agent');
     await sandbox.turn('/faults', { path: '/v1/api-keys', status: 503 });
     await button(page, 'Create key').click();
+    await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
+  });
+
+  test('a Google account that was not disconnected says so in view', async ({ page, sandbox }) => {
+    for (const _account of ['first', 'second']) await sandbox.turn('/google/connect');
+    await page.goto('/google-accounts');
+    await sandbox.turn('/faults', { path: '/v1/google/accounts/:id/disconnect', status: 503 });
+    await button(page, /^Disconnect /)
+      .first()
+      .click();
+    await answer(page, 'Disconnect');
     await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
   });
 

@@ -4,10 +4,16 @@ import { T } from '../text';
 import { useTokens } from '../theme';
 import { OptionalText } from './OptionalText';
 
-export type GroupedSectionProps = { title?: string; footer?: string; children?: ReactNode };
+export type GroupedSectionProps = {
+  title?: string;
+  footer?: string;
+  /** What went wrong. It takes the footer's place, and comes into view. */
+  error?: string;
+  children?: ReactNode;
+};
 
 /** A group of rows between a title and a footer. The rows themselves say which is first and last. */
-export function GroupedSection({ title, footer, children }: GroupedSectionProps) {
+export function GroupedSection({ title, footer, error, children }: GroupedSectionProps) {
   const { colors, space, type } = useTokens();
   return (
     <View>
@@ -24,10 +30,15 @@ export function GroupedSection({ title, footer, children }: GroupedSectionProps)
       )}
       <View style={{ gap: 2 }}>{children}</View>
       <OptionalText
-        text={footer}
+        text={error ?? footer}
+        role={error ? 'alert' : undefined}
         style={[
           type.bodyMedium,
-          { color: colors.labelSecondary, marginHorizontal: space.lg, marginTop: space.sm },
+          {
+            color: colors[error ? 'destructive' : 'labelSecondary'],
+            marginHorizontal: space.lg,
+            marginTop: space.sm,
+          },
         ]}
       />
     </View>

@@ -1,6 +1,8 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { DynamicText } from '../text';
 
-export function OptionalText({ text, style }: { text?: string; style?: StyleProp<TextStyle> }) {
-  return text ? <DynamicText style={style}>{text}</DynamicText> : null;
+type OptionalTextProps = { text?: string; role?: 'alert'; style?: StyleProp<TextStyle> };
+
+export function OptionalText({ text, ...look }: OptionalTextProps) {
+  return text ? <DynamicText {...look}>{text}</DynamicText> : null;
 }

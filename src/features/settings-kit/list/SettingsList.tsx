@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
 import { KeyboardAwareScrollView } from '@/platform/keyboardViews';
 import { T } from '@/ui';
+import { StatusText } from '../page/StatusText';
 import { ChoiceTile } from './ChoiceTile';
 import { type ListRow, listRows, rowSpacing } from './listRows';
 import type { Place, SettingsItem, SettingsSection } from './settingsItems';
@@ -84,6 +85,12 @@ function Row({ row }: { row: ListRow }) {
         <T variant="bodyMedium" color="labelSecondary" style={styles.footer}>
           {row.text}
         </T>
+      );
+    case 'error':
+      return (
+        <View style={styles.footer}>
+          <StatusText error={row.text} />
+        </View>
       );
   }
 }

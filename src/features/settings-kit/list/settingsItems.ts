@@ -6,6 +6,8 @@ export type SettingsSection = {
   id: string;
   title?: string;
   footer?: string;
+  /** What went wrong. It stands below the rest, and comes into view. */
+  error?: string;
   /** Before a section without a title; 16 unless given. */
   gapBefore?: number;
   items: readonly SettingsItem[];

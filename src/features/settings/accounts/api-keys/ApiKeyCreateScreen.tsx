@@ -1,10 +1,8 @@
 import { useMemo } from 'react';
-import { View } from 'react-native';
 import {
   MaterialSettingsPage,
   type SettingsItem,
   type SettingsSection,
-  StatusText,
 } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { Button, Glyph, OutlinedTextField, useTokens } from '@/ui';
@@ -99,13 +97,5 @@ function expirySection({ expiry, setExpiry, busy, error }: ApiKeyCreation): Sett
       onSelect: (chosen: typeof expiry) => setExpiry(chosen),
     },
   ];
-  if (error) {
-    const content = (
-      <View style={{ padding: 16 }}>
-        <StatusText error={error} />
-      </View>
-    );
-    items.push({ id: 'error', kind: 'custom', content });
-  }
-  return { id: 'expiry', items };
+  return { id: 'expiry', error, items };
 }

@@ -85,7 +85,7 @@ function keySections(list: ApiKeys): SettingsSection[] {
   };
   return [
     { id: 'keys', title: 'Keys', footer: apiKeysIntro, items },
-    { id: 'create', footer: list.error, items: [create] },
+    { id: 'create', footer: list.loadError, error: list.changeError, items: [create] },
   ];
 }
 

@@ -2,14 +2,14 @@ import type { ApiKeyMetadata } from '@/domain';
 import { settled } from '@/features/settings-kit/saves.fixture';
 import { renderHook } from '@/state/renderHook.fixture';
 import { apiKeyRequest, toggleApiKeyScope } from './apiKeyChoices';
-import { loadApiKeys } from './apiKeyRequests';
+import { loadApiKeys, revokeApiKey } from './apiKeyRequests';
 import { apiKeyReach, apiKeyStatus } from './apiKeyWording';
 import { useApiKeys } from './useApiKeys';
 
 jest.mock('@/workspace', () => ({ usePageError: jest.requireActual('react').useState }));
 jest.mock('./apiKeyRequests', () => ({
   loadApiKeys: jest.fn(),
-  revokeApiKey: async () => {},
+  revokeApiKey: jest.fn(async () => {}),
   createApiKey: async () => ({ keyId: 'new', key: 'the whole key' }),
 }));
 
@@ -66,5 +66,19 @@ test('nothing older replaces a newer list or a change, and the list keeps no who
   await settled();
   expect(list.current.keys).toEqual([{ keyId: 'new' }, key('b')]);
   expect(list.current.error).toBeUndefined();
+  list.unmount();
+});
+
+test.each([
+  ['is still listed', [key('a')], undefined],
+  ['is gone', [], true],
+])('a revocation without an answer is judged by whether the key %s', async (_, listed, revoked) => {
+  jest.mocked(loadApiKeys).mockResolvedValue(listed);
+  jest.mocked(revokeApiKey).mockRejectedValueOnce(new TypeError('Network request failed'));
+  const list = renderHook(useApiKeys);
+  await settled();
+  expect(await list.current.revoke('a')).toBe(revoked);
+  await settled();
+  expect([list.current.keys, list.current.changeError === undefined]).toEqual([listed, !!revoked]);
   list.unmount();
 });

@@ -36,9 +36,20 @@ export function useApiKeys() {
   return {
     ...list,
     ...actions,
+    changeError,
     loadError: loadFailure && plainError(loadFailure.cause, unavailable),
     error: changeError ?? (loadFailure && plainError(loadFailure.cause, tryLater)),
   };
+}
+
+/** When it fails, the answer alone may be lost: the list tells whether the key still works. */
+async function revokeUntilKnown(keyId: string): Promise<true> {
+  try {
+    await revokeApiKey(keyId);
+  } catch (failure) {
+    if ((await loadApiKeys()).some((key) => key.keyId === keyId)) throw failure;
+  }
+  return true;
 }
 
 function createApiKeyList(setChangeError: (error?: string) => void) {
@@ -92,7 +103,7 @@ function createApiKeyList(setChangeError: (error?: string) => void) {
       ),
     revoke: (keyId: string) =>
       change(
-        () => revokeApiKey(keyId).then(() => true),
+        () => revokeUntilKnown(keyId),
         (keys) => without(keys, keyId),
       ),
   };

@@ -9,7 +9,7 @@ import { type GoogleAccounts, useGoogleAccounts } from './useGoogleAccounts';
 export function GoogleAccountsScreen() {
   const result = connectionResult(useLocalSearchParams().googleResult);
   const google = useGoogleAccounts((googleResult) => router.setParams({ googleResult }));
-  const { busy, error } = google;
+  const { busy, error, changeError } = google;
   return (
     <GooglePage title="Google accounts">
       {result && (
@@ -44,8 +44,8 @@ export function GoogleAccountsScreen() {
           />
         </GroupedSection>
       )}
-      {error !== undefined && (
-        <GroupedSection footer={error}>
+      {(changeError ?? error) !== undefined && (
+        <GroupedSection footer={error} error={changeError}>
           <SingleRow
             title="Try again"
             glyph={{ glyph: 'refresh' }}

@@ -8,10 +8,10 @@ const explanation =
 
 export function GoogleCalendarsScreen() {
   const { id = '' } = useRouteTexts<{ id?: string }>();
-  const { calendars, loaded, busy, error, setEnabled } = useGoogleCalendars(id);
+  const { calendars, loaded, busy, error, changeError, setEnabled } = useGoogleCalendars(id);
   return (
     <GooglePage title="Google calendars">
-      <GroupedSection title="Calendars" footer={error ?? explanation}>
+      <GroupedSection title="Calendars" footer={error ?? explanation} error={changeError}>
         {!loaded && <SingleRow title="Loading calendars…" />}
         {loaded && calendars.length === 0 && (
           <SingleRow title="No calendars yet" detail="Calendars appear after the first sync." />

@@ -49,9 +49,9 @@ test('why a change failed stays through the polls, until the owner reads the lis
   const leave = list.follow();
   await list.change(() => Promise.reject({ status: 404 }), 'Not changed.');
   await jest.advanceTimersByTimeAsync(5000);
-  expect(list.store.get()).toMatchObject({ items: ['a'], error: 'Not changed.' });
+  expect(list.store.get()).toMatchObject({ items: ['a'], changeError: 'Not changed.' });
   await list.reload();
-  expect(list.store.get().error).toBeUndefined();
+  expect(list.store.get().changeError).toBeUndefined();
   leave();
 });
 

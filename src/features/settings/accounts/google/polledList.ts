@@ -9,7 +9,10 @@ type ListState<Item> = {
   loaded: boolean;
   /** A change is under way. */
   busy: boolean;
+  /** Of the last read. */
   error?: string;
+  /** Of the last change. It stays through the polls, which would else clear it before it is read. */
+  changeError?: string;
 };
 
 type ChangeOptions<Item> = {
@@ -21,12 +24,10 @@ type ChangeOptions<Item> = {
 export function createPolledList<Item>(load: () => Promise<readonly Item[]>, failure: string) {
   const store = createStore<ListState<Item>>({ items: [], loaded: false, busy: false });
   let latest: object | undefined;
-  /** It stays through the polls, which would else clear it before anybody has read it. */
-  let changeError: string | undefined;
 
   function show(items: readonly Item[]): void {
     store.set((state) =>
-      shareStructure(state, { items, loaded: true, busy: state.busy, error: changeError }),
+      shareStructure(state, { ...state, items, loaded: true, error: undefined }),
     );
   }
 
@@ -36,20 +37,16 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
       const items = await load();
       if (read === latest) show(items);
     } catch (error) {
-      if (read !== latest) return;
-      patchStore(store, { loaded: true, error: changeError ?? plainError(error, failure) });
+      if (read === latest) patchStore(store, { loaded: true, error: plainError(error, failure) });
     } finally {
       if (read === latest) latest = undefined;
     }
   }
 
-  function showError(error?: string): void {
-    changeError = error;
-    patchStore(store, { error });
-  }
+  const showError = (changeError?: string) => patchStore(store, { changeError });
 
   async function reload(): Promise<void> {
-    changeError = undefined;
+    showError(undefined);
     await poll();
   }
 
@@ -79,8 +76,7 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
     { report = showError, holds }: ChangeOptions<Item> = {},
   ): Promise<void> {
     if (store.get().busy) return;
-    showError(undefined);
-    patchStore(store, { busy: true });
+    patchStore(store, { busy: true, error: undefined, changeError: undefined });
     try {
       await work();
     } catch (error) {

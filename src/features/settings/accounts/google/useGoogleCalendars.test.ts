@@ -21,6 +21,6 @@ test('a calendar shows as it was switched although the read after it, or its ans
   phones.begin();
   await phones.fault({ path, method: 'POST', lose: 'after' });
   await view.current.setEnabled(id, enabled);
-  await eventually(() => expect(view.current.error).toBeUndefined(), 1000);
+  await eventually(() => expect(view.current.changeError).toBeUndefined(), 1000);
   expect(view.current.calendars[0]).toMatchObject({ id, enabled });
 });
