@@ -19,7 +19,12 @@ export { useDeviceId } from './useDeviceId';
 export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';
 export { request, requestSchema } from './request';
-export { failureStatus, retryAfterMs, type ResponseFailure } from './responseFailure';
+export {
+  connectionLost,
+  failureStatus,
+  retryAfterMs,
+  type ResponseFailure,
+} from './responseFailure';
 export { sessionUnauthorized } from './sessionUnauthorized';
 export { callerAbort, REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';
 export { sessionOpened } from './sessionOpened';

@@ -44,6 +44,10 @@ export function failureStatus(error: unknown): number | undefined {
   return isPlainObject(error) && typeof error.status === 'number' ? error.status : undefined;
 }
 
+/** The network failed the request, and nobody knows whether it took effect. */
+export const connectionLost = (error: unknown): boolean =>
+  isPlainObject(error) && error.name === 'TypeError';
+
 /** The wait that a failure's Retry-After asks for. A date in place of seconds is not read. */
 export function retryAfterMs(error: unknown): number | undefined {
   const header = isPlainObject(error) && typeof error.retryAfter === 'string' && error.retryAfter;

@@ -1,8 +1,8 @@
+import { connectionLost } from '@/api';
 import {
   createTurns,
   type DirectoryInvitation,
   failureMessage,
-  isPlainObject,
   personalSummary,
   type WorkspaceKind,
   type WorkspaceMutationResponse,
@@ -140,8 +140,7 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     try {
       return await send();
     } catch (failure) {
-      // A request that the network failed ends in a type error.
-      if (!isPlainObject(failure) || failure.name !== 'TypeError') throw failure;
+      if (!connectionLost(failure)) throw failure;
       // Who has left the account is told nothing about it any more.
       const leaves =
         command.type === 'remove_member' && command.membershipId === ownMembershipId(overview);

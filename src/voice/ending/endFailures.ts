@@ -1,4 +1,4 @@
-import { failureStatus } from '@/api';
+import { connectionLost, failureStatus } from '@/api';
 import { isPlainObject } from '@/domain';
 
 export const UNCONFIRMED_CALL_END_MESSAGE =
@@ -25,9 +25,7 @@ export function isCallEndMissing(failure: unknown): boolean {
 export function isUnknownOutcome(failure: unknown): boolean {
   const status = failureStatus(failure);
   if (status !== undefined) return status >= 500 && status < 600;
-  return (
-    isPlainObject(failure) && (failure.name === 'TypeError' || failure.name === 'TimeoutError')
-  );
+  return connectionLost(failure) || (isPlainObject(failure) && failure.name === 'TimeoutError');
 }
 
 export function reportEndFailures(failures: readonly unknown[]): void {

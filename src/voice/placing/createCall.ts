@@ -1,3 +1,4 @@
+import { connectionLost } from '@/api';
 import type { PendingCommand, PendingCommands } from '@/data';
 import {
   assistantTaskMinutes,
@@ -65,7 +66,7 @@ export async function createCall(
   const call = await send(body).catch((error: unknown) => {
     // With the connection lost, the assistant may be calling already, and told as failed it would be
     // sent to call again with other words. The same request only asks how it went.
-    if (Object(error).name === 'TypeError') return send(body);
+    if (connectionLost(error)) return send(body);
     throw error;
   });
   // A repeat is answered with the first call. When that is over, nobody is being called, and the

@@ -1,4 +1,4 @@
-import { failureStatus } from '@/api';
+import { connectionLost, failureStatus } from '@/api';
 import { SettingWriteFailure } from '@/data';
 import { SettingReviewRequired } from '@/domain';
 import { openAppSettings } from '@/platform/links';
@@ -35,8 +35,7 @@ export function settingSaveRetry(
 function isPassing(error: unknown): boolean {
   const status = failureStatus(error) ?? 0;
   if (status === 408 || status === 429 || status >= 500) return true;
-  // A request that the network failed ends in a type error.
-  return error instanceof TypeError || (error instanceof Error && error.name === 'AbortError');
+  return connectionLost(error) || (error instanceof Error && error.name === 'AbortError');
 }
 
 export function settingSaveMessage(error: unknown, text: string): string {
