@@ -1,5 +1,6 @@
 import type { PendingCommand, PendingCommands } from '@/data';
 import type { SyncedCall } from '@/domain';
+import { askedAgainWhenLost } from './callRequests';
 import { ignoreFailure } from './settlement';
 
 export type AssistantReply = {
@@ -18,7 +19,8 @@ export type AssistantReply = {
 export async function deliverAssistantReply(reply: AssistantReply): Promise<void> {
   const { callId, text } = reply;
   const command = beginReply(reply);
-  const answer = await reply.post({ callId, text, requestId: command.requestId });
+  const body = { callId, text, requestId: command.requestId };
+  const answer = await askedAgainWhenLost(() => reply.post(body));
   const { status } = Object(answer) as { status?: unknown };
   if (status === 'uncertain') {
     throw new Error(

@@ -76,17 +76,19 @@ test.each([
 
 type Phone = ReturnType<typeof phoneWith>;
 
-test('a call whose answer was lost is asked after at once', async () => {
+const commands: [string, (phone: Phone) => Promise<unknown>][] = [
+  ['call', (phone) => phone.placeCall('+12025550119', BRIEF)],
+  ['reply', (phone) => phone.sendAssistantReply('a', 'Take a message')],
+];
+
+test.each(commands)('a %s whose answer was lost is asked after at once', async (_, send) => {
   service.mockRejectedValueOnce(new TypeError('offline'));
   service.mockResolvedValueOnce({ id: 'a', status: 'ringing' });
-  expect(await phoneWith().placeCall('+12025550119', BRIEF)).toEqual({ callId: 'a' });
+  await send(phoneWith());
   expect(bodies()).toEqual([bodies()[0], bodies()[0]]);
 });
 
-test.each([
-  ['call', (phone: Phone) => phone.placeCall('+12025550119', BRIEF)],
-  ['reply', (phone: Phone) => phone.sendAssistantReply('a', 'Take a message')],
-])('a %s keeps its request id until its outcome is known', async (_, send) => {
+test.each(commands)('a %s keeps its request id until its outcome is known', async (_, send) => {
   const phone = phoneWith();
   service.mockRejectedValueOnce(Object.assign(new Error('Busy'), { status: 503 }));
   for (const status of ['uncertain', 'failed']) service.mockResolvedValueOnce({ id: 'a', status });
@@ -100,7 +102,7 @@ test('a reply whose answer was lost is said again once the talk has gone on', as
   const transcriptSegments: LiveCallRecord['transcriptSegments'] = [];
   const data = { calls: [exampleCall({ id: 'a', transcriptSegments })], lines: [] };
   const phone = phoneWith({ data });
-  service.mockRejectedValue(new TypeError('offline'));
+  service.mockRejectedValue(Object.assign(new Error('Gateway time-out'), { status: 504 }));
   for (const speaker of ['remote', 'remote', 'assistant', 'remote', 'assistant'] as const) {
     transcriptSegments.push({ id: `${transcriptSegments.length}`, speaker, text: 'So.' });
     await expect(phone.sendAssistantReply('a', 'Yes')).rejects.toThrow();

@@ -1,4 +1,3 @@
-import { connectionLost } from '@/api';
 import type { PendingCommand, PendingCommands } from '@/data';
 import {
   assistantTaskMinutes,
@@ -6,6 +5,7 @@ import {
   normalizeDestination,
   type SyncedCall,
 } from '@/domain';
+import { askedAgainWhenLost } from '../callRequests';
 
 /** Whether a call's transcript is kept, when whoever places it doesn't say. */
 export const DEFAULT_CALL_CAPTURE = true;
@@ -63,12 +63,7 @@ export async function createCall(
     ...(objective && { objective, maxDurationMinutes: assistantTaskMinutes }),
     ...(recordAudio !== undefined && { recordAudio, recordingPolicy: 1 }),
   };
-  const call = await send(body).catch((error: unknown) => {
-    // With the connection lost, the assistant may be calling already, and told as failed it would be
-    // sent to call again with other words. The same request only asks how it went.
-    if (connectionLost(error)) return send(body);
-    throw error;
-  });
+  const call = await askedAgainWhenLost(() => send(body));
   // A repeat is answered with the first call. When that is over, nobody is being called, and the
   // order means another call only once the owner can see how it ended.
   const stands = call.status !== 'uncertain' && !isTerminalCallStatus(call.status);
