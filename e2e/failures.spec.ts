@@ -69,6 +69,7 @@ test.describe('Maya', () => {
     page,
     sandbox,
   }) => {
+    test.slow(); // The details are opened three times.
     const details = page.getByRole('dialog').filter({ has: button(page, 'Drag handle') });
     async function closeAndHear(path: string) {
       await page.waitForRequest(`**${path}`);
@@ -97,6 +98,17 @@ test.describe('Maya', () => {
     const saving = closeAndHear('/v1/contacts');
     await button(details, 'Confirm and save in Zandle').click();
     await saving;
+  });
+
+  test('a call that ended without an answer is not told as failed', async ({ page, sandbox }) => {
+    const ring = { answeredBy: 'assistant', hold: true };
+    const { id } = (await sandbox.turn('/calls/ring', ring)) as { id: string };
+    await page.goto(`/call/${id}`);
+    await sandbox.turn('/faults', { path: '/v1/calls/end', lose: 'after' });
+    await button(page, 'End call').click();
+    await button(page.getByRole('dialog', { name: /^End call with / }), 'End call').click();
+    await expect(page.getByText('Follow-up', { exact: true })).toBeVisible();
+    await expect(page.getByText(/^You're offline/)).toHaveCount(0);
   });
 
   test('notes refused after their page was left are told on the next', async ({

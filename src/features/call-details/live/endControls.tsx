@@ -1,15 +1,16 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { failureMessage, formatVizezNumber } from '@/domain';
 import { END_NOT_CONFIRMED, useDisconnectedCallEnd } from '@/features/call';
 import { haptics } from '@/platform/haptics';
-import { assistantOnCall, type PresentedCall } from '@/presentation';
+import { assistantOnCall, callHasEnded, type PresentedCall } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import {
   useErrorReport,
-  usePageError,
   useVizezActions,
   useVizezShallow,
   useVizezState,
+  useVizezStore,
 } from '@/workspace';
 import { useCallEndConfirm } from '../kit/confirmations';
 import { ActionRow } from '../kit/sheetActions';
@@ -20,15 +21,15 @@ export function EndAssistantCall({ call }: { call: PresentedCall }) {
   const connected = useVizezState((vizez) => vizez.connected);
   const { endAssistantCall } = useVizezActions();
   const { busy, run } = useOneAtATime();
-  const [error, setError] = usePageError();
+  const [error, setError] = useState<string>();
+  const fail = useEndFailure(call.id, setError);
 
   async function end() {
     setError(undefined);
     try {
       await endAssistantCall(call.id);
     } catch (failure) {
-      haptics.reject();
-      setError(failureMessage(failure, END_NOT_CONFIRMED));
+      fail(failureMessage(failure, END_NOT_CONFIRMED));
     }
   }
 
@@ -57,11 +58,8 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
     logicalEndTarget,
   }));
   const { endLogicalCall } = useVizezActions();
-  const reportElsewhere = useErrorReport();
-  const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, (sentence) => {
-    haptics.reject();
-    reportElsewhere(sentence);
-  });
+  const fail = useEndFailure(call.id);
+  const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, fail);
   if (!ending) return null;
   return (
     <View>
@@ -77,6 +75,18 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
       {ending.error && <Note alert>{ending.error}</Note>}
     </View>
   );
+}
+
+/** Tells of an End that failed, unless the call is over all the same: then only its answer was lost. */
+function useEndFailure(callId: string, show?: (sentence?: string) => void) {
+  const phone = useVizezStore();
+  const report = useErrorReport(show);
+  return (sentence: string) => {
+    const call = phone.get().calls.find(({ id }) => id === callId);
+    if (call && callHasEnded(call.status)) return;
+    haptics.reject();
+    report(sentence);
+  };
 }
 
 const endLabel = (ending: boolean) => (ending ? 'Ending call…' : 'End call');
