@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { openSwitcher } from './accountPages';
 import {
   contactRow,
   contactRows,
@@ -7,7 +8,7 @@ import {
   importContacts,
   typeNewContact,
 } from './contacts';
-import { home } from './home';
+import { home, homeRow } from './home';
 import { button, heading, menuItem } from './locators';
 import { onPhone, setPhone } from './phone';
 import { expect, test } from './test';
@@ -239,6 +240,20 @@ test('language and recording are saved for the contact', async ({ page }) => {
   await expect(page.getByText('Calls with Marta Kowalska keep audio.')).toBeVisible();
   await button(page, 'More options').click();
   await expect(menuItem(page, 'Assistant language')).toContainText('Assistant default');
+});
+
+test('a shared account’s contact is offered no language, which only Personal keeps', async ({
+  page,
+}) => {
+  await page.goto('/inbox');
+  await openSwitcher(page);
+  await menuItem(page, 'Lindqvist family,').click();
+  await homeRow(page, 'Ray’s Plumbing').waitFor();
+  await button(page, 'See all contacts').click();
+  await contactRow(page, 'Coach Miller').click();
+  await button(page, 'More options').click();
+  await expect(menuItem(page, 'Block calls')).toBeVisible();
+  await expect(menuItem(page, 'Assistant language')).toBeHidden();
 });
 
 test.describe('with a thousand contacts', () => {

@@ -42,6 +42,7 @@ const selectPhone = (vizez: VizezModel) => ({
   selectedLineId: vizez.selectedLineId,
   callRecording: vizez.callRecording,
   connected: vizez.connected,
+  isShared: vizez.personal !== undefined,
 });
 
 /** All that a contact's page shows and does; nothing while there is no such contact. */
@@ -93,6 +94,8 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     },
     callsBlocked: isListed(phone.callerBlockList.numbers),
     language: contact.assistantLanguage ?? 'default',
+    /** A language is kept with Personal's contacts alone. */
+    hasLanguage: !phone.isShared,
     subtitle: (separator: string) => contactSubtitle(contact, separator),
     actions: {
       ...reachActions(workspace, firstNumber, lineChoice.selectedLineId),

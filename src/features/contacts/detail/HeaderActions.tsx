@@ -54,17 +54,19 @@ function OverflowMenu({ card, switches: { blocked, recording }, onLanguage }: Pr
         onClose={close}
         onPress={() => blocked.set(!blocked.value)}
       />
-      <OverflowItem
-        label="Assistant language"
-        trailing={
-          <T variant="bodySmall" color="labelSecondary" align="right" style={{ flexShrink: 1 }}>
-            {language.label}
-          </T>
-        }
-        disabled={!connected || card.model.languageShared}
-        onClose={close}
-        onPress={onLanguage}
-      />
+      {card.hasLanguage && (
+        <OverflowItem
+          label="Assistant language"
+          trailing={
+            <T variant="bodySmall" color="labelSecondary" align="right" style={{ flexShrink: 1 }}>
+              {language.label}
+            </T>
+          }
+          disabled={!connected || card.model.languageShared}
+          onClose={close}
+          onPress={onLanguage}
+        />
+      )}
       {hasNumbers && (
         <OverflowItem
           label={card.recording.label}
