@@ -127,23 +127,27 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
       const isFresh = shown?.workspace.id === id && shown.workspace.revision >= account.revision;
       const overview = isFresh ? shown : await readOverview(id);
       const sent = typeof command === 'function' ? command(overview) : command;
-      const answer = await sendUntilHeard(sent, overview);
+      const { revision } = overview.workspace;
+      const answer = await sendUntilHeard(id, sent, revision, ownMembershipId(overview));
       account.revision = answer.revision;
       return answer;
     });
   }
 
   /** The service acts only once on a request, so one whose answer was lost is sent again to hear it. */
-  async function sendUntilHeard(command: SharedAccountCommand, overview: WorkspaceOverview) {
-    const { id, revision } = overview.workspace;
+  async function sendUntilHeard(
+    id: string,
+    command: SharedAccountCommand,
+    revision: number,
+    ownMembership?: string,
+  ) {
     const send = () => actions.mutate(id, command, revision);
     try {
       return await send();
     } catch (failure) {
       if (!connectionLost(failure)) throw failure;
       // Who has left the account is told nothing about it any more.
-      const leaves =
-        command.type === 'remove_member' && command.membershipId === ownMembershipId(overview);
+      const leaves = command.type === 'remove_member' && command.membershipId === ownMembership;
       const hasLeft = leaves && !listedAccount(store.get().directory, id);
       return hasLeft ? { workspaceId: id, revision } : send();
     }
@@ -163,7 +167,7 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     acceptInvitation(invitation) {
       const { id, workspaceId, revision } =
         store.get().directory.invitations.find((read) => read.id === invitation.id) ?? invitation;
-      return actions.mutate(workspaceId, { type: 'accept_invitation', invitationId: id }, revision);
+      return sendUntilHeard(workspaceId, { type: 'accept_invitation', invitationId: id }, revision);
     },
     async create(kind, name) {
       const answer = await commands.create(kind, name);
