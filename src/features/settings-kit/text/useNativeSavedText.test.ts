@@ -35,10 +35,11 @@ test('nothing is typed during a save; after a failed one the text stays, to be s
   await enter('newer');
   expect([field.current.text, field.current.caption('Name')]).toEqual(['new', 'Name · Saving…']);
   await saves.succeed(false);
-  expect(field.current).toMatchObject({ text: 'new', saving: false });
-  await enter('new');
+  expect([field.current.text, field.current.caption('Name')]).toEqual(['new', 'Name · Not saved']);
+  field.current.commit();
+  await settled();
   await saves.succeed();
-  expect(saves.sent).toHaveLength(2);
+  expect([saves.sent.length, field.current.caption('Name')]).toEqual([2, 'Name']);
 });
 
 test('a value from elsewhere replaces the text, but not one that is being typed', async () => {
@@ -49,7 +50,7 @@ test('a value from elsewhere replaces the text, but not one that is being typed'
   field.rerender('theirs again');
   await enter('mine');
   expect(saves.sent).toEqual([['mine', 'theirs']]);
-  await saves.succeed(false);
+  await saves.succeed();
 });
 
 test('a text that is stored in a tidied form is edited on from that form', async () => {

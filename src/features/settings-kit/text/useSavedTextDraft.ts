@@ -34,11 +34,19 @@ export function useSavedTextDraft(setting: SavedText) {
   // For good: a draft whose save has landed mustn't come back when the value changes again.
   useLayoutEffect(() => editor.sync(), [editor, state, value]);
   const { type, commit, replace } = editor;
-  return { text: draft.text, saving: state.saving, type, commit, replace };
+  const { saving, failed } = state;
+  return { text: draft.text, saving, failed: failed && draft.editing, type, commit, replace };
 }
 
+type EditorState = {
+  draft?: SavedTextDraft;
+  saving: boolean;
+  /** The text that is shown was to be saved, and wasn't. */
+  failed: boolean;
+};
+
 function createTextEditor(scope: SettingSaveScope, setting: { readonly current: SavedText }) {
-  const store = createStore<{ draft?: SavedTextDraft; saving: boolean }>({ saving: false });
+  const store = createStore<EditorState>({ saving: false, failed: false });
   let last: Submission | undefined;
 
   const fresh = () => savedTextDraft(setting.current.value, setting.current.prefilled);
@@ -51,7 +59,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     if (repeated?.pending) return;
     const submission = (last = repeated ?? { value, shown, pending: true });
     submission.pending = true;
-    setSaving(true);
+    patchStore(store, { saving: true, failed: false });
     const isCurrent = () => {
       const now = draft();
       return scope.isCurrent() && now.text.trim() === value && now.shown === shown;
@@ -66,7 +74,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
       submission.pending = false;
       // What was stored may be a tidied form of the text, which the draft would wait for in vain.
       if (acknowledged) adopt(fresh());
-      setSaving(false);
+      patchStore(store, { saving: false, failed: !acknowledged });
     };
     // After the current step: a field may commit while its page is being taken down.
     const saved = Promise.resolve().then(
@@ -90,7 +98,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     type(text: string): string {
       if (store.get().saving) return draft().text;
       last = undefined;
-      adopt(typeSavedTextDraft(draft(), text));
+      patchStore(store, { draft: typeSavedTextDraft(draft(), text), failed: false });
       return text;
     },
     replace(text: string): void {
