@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { answer, openAccountSettings } from './accountPages';
 import { keptFiles, keptValues } from './keptOnDevice';
 import { button } from './locators';
+import { presetPhone } from './phone';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
@@ -28,6 +29,17 @@ test('Google is linked, and another browser signed out', async ({ page, browser,
   await other.goto(`${sandbox.url}/inbox`);
   await signIn(other).waitFor();
   await other.close();
+});
+
+test('a notice can be moved off the last row, which is "Sign out"', async ({ page, sandbox }) => {
+  await presetPhone(page, { readingMs: 60_000 });
+  await page.goto('/me');
+  await sandbox.turn('/faults', { path: '/api/auth/revoke-other-sessions', status: 503 });
+  await button(page, 'Sign out other devices').click();
+  await answer(page, 'Sign out');
+  await button(page, 'Try again').waitFor();
+  await button(page, 'Sign out').click();
+  await expect(page.getByRole('alertdialog')).toContainText('Sign out of Zandle?');
 });
 
 test('deletion is refused for a member; once she has left it ends at sign-in', async ({ page }) => {

@@ -7,5 +7,6 @@ export {
   type SnackbarRequest,
 } from './snackbarQueue';
 export { useHostedSnackbar } from './useHostedSnackbar';
+export { useSnackbarRoom } from './useSnackbarRoom';
 export { useSnackbarClearsBar } from './useSnackbarClearsBar';
 export { offerRetry, offerUntilChosenAnew, withdrawRetry } from './offerRetry';

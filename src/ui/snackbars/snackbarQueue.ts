@@ -112,6 +112,8 @@ export function hostedSnackbar(host: SnackbarHostEntry): SnackbarEntry | undefin
 
 export const subscribeSnackbars = listeners.subscribe;
 
+export const snackbarShows = () => queue.length > 0;
+
 function enqueue(request: SnackbarRequest): number {
   const id = ++lastId;
   queue = [...queue, { ...request, id }];

@@ -3,7 +3,7 @@ import { FlatList, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
 import { KeyboardAwareScrollView } from '@/platform/keyboardViews';
-import { T } from '@/ui';
+import { T, useSnackbarRoom } from '@/ui';
 import { StatusText } from '../page/StatusText';
 import { ChoiceTile } from './ChoiceTile';
 import { type ListRow, listRows, rowSpacing } from './listRows';
@@ -24,6 +24,7 @@ export function SettingsList({
   contentTopInset = 8,
 }: SettingsListProps) {
   const { bottom } = useSafeAreaInsets();
+  const room = useSnackbarRoom();
   const rows = useMemo(() => listRows(sections), [sections]);
   const scrolled = useRef(false);
   const mayHoldFields = rows.some((row) => row.part === 'item' && 'content' in row.item);
@@ -46,7 +47,7 @@ export function SettingsList({
         contentContainerStyle={{
           paddingHorizontal: 16,
           paddingTop: contentTopInset,
-          paddingBottom: bottom + 24,
+          paddingBottom: bottom + 24 + room,
         }}
       />
     </>
