@@ -270,6 +270,21 @@ test('a new message waits for the stranger’s first text, and ends with their S
   await expect(button(page, 'Send message')).toBeDisabled();
 });
 
+test('a new message whose answer was lost is sent once, and closes its sheet', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  await page.goto('/inbox');
+  await button(page, 'New message').click();
+  await page.getByRole('textbox', { name: 'Message recipient' }).fill(elena);
+  await page.getByRole('textbox', { name: 'Message text' }).fill('Only once');
+  await sandbox.turn('/faults', { path: '/v1/messages', lose: 'after' });
+  await button(page, 'Send message').click();
+  await expect(page.getByRole('textbox', { name: 'Message text' })).toBeHidden();
+  expect(sent.map(({ requestId }) => requestId)).toEqual([sent[0]?.requestId, sent[0]?.requestId]);
+});
+
 test('a new message that was typed on during the send stays open', async ({ page }) => {
   const text = page.getByRole('textbox', { name: 'Message text' });
   await page.goto('/inbox');

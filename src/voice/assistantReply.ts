@@ -1,6 +1,6 @@
+import { askedAgainWhenLost } from '@/api';
 import type { PendingCommand, PendingCommands } from '@/data';
 import type { SyncedCall } from '@/domain';
-import { askedAgainWhenLost } from './callRequests';
 import { ignoreFailure } from './settlement';
 
 export type AssistantReply = {

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { connectionLost, request, requestSchema } from '@/api';
+import { request, requestSchema } from '@/api';
 import type { SyncedCall } from '@/domain';
 import { RoomAdmission } from '@/native';
 
@@ -34,15 +34,4 @@ export function thenSent(guard: DispatchGuard, onSent: () => void): DispatchGuar
     guard();
     onSent();
   };
-}
-
-/**
- * For a command with a request id. When its answer was lost it may have been carried out, and told
- * as failed it would be given again in other words. The same request only asks how it went.
- */
-export function askedAgainWhenLost<Answer>(send: () => Promise<Answer>): Promise<Answer> {
-  return send().catch((error: unknown) => {
-    if (connectionLost(error)) return send();
-    throw error;
-  });
 }

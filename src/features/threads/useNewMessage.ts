@@ -1,3 +1,4 @@
+import { askedAgainWhenLost } from '@/api';
 import { plainError, resolveContactNumber } from '@/domain';
 import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
@@ -38,7 +39,8 @@ export function useNewMessage() {
     setBusy(true);
     setFormError(null);
     try {
-      await sendMessage(destination, message, undefined, false, messageRevision());
+      const revision = messageRevision();
+      await askedAgainWhenLost(() => sendMessage(destination, message, undefined, false, revision));
       const draft = store.get();
       // The owner may have typed on, or begun another text, while this one was on its way. Opened
       // anew, the sheet has no number, and still holds the text that has now been sent.

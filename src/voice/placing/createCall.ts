@@ -1,3 +1,4 @@
+import { askedAgainWhenLost } from '@/api';
 import type { PendingCommand, PendingCommands } from '@/data';
 import {
   assistantTaskMinutes,
@@ -5,7 +6,6 @@ import {
   normalizeDestination,
   type SyncedCall,
 } from '@/domain';
-import { askedAgainWhenLost } from '../callRequests';
 
 /** Whether a call's transcript is kept, when whoever places it doesn't say. */
 export const DEFAULT_CALL_CAPTURE = true;
