@@ -56,6 +56,22 @@ test('edits win over stored drafts, and a cancelled read leaves no trace', async
   expect(drafts.store.get().texts).toEqual({ edited: 'new', untouched: 'stored', emptied: '' });
 });
 
+test('a draft has one id before and after a restart, and another once it is changed', async () => {
+  const { storage, drafts } = draftsOver();
+  const written: ConversationDraft[] = [];
+  storage.write = async (_, draft) => void written.push(draft);
+  const idOf = ({ idOf: id }: typeof drafts) => id('maya', 'key');
+  const change = (text: string) => (drafts.set('maya', 'key', text), idOf(drafts));
+  const ids = [change('Hi'), change('Hi!'), change('Hi')];
+  expect(new Set(ids).size).toBe(3);
+  await waitForConversationDraftWrites();
+  const restarted = createConversationDrafts({ ...storage, read: async () => written.slice(-1) });
+  restarted.hydrate('maya');
+  await pause();
+  expect(idOf(restarted)).toBe(ids[2]);
+  expect(ids[2]).toMatch(/^[a-zA-Z0-9_-]{8,40}$/);
+});
+
 test('the failure stands until every failed draft has been written', async () => {
   const { storage, drafts } = draftsOver();
   const write = async (key: string) => {

@@ -1,3 +1,5 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { ConversationDraft, DraftStorage } from '@/data';
 import { createTurns } from '@/domain';
 import { createStore, patchStore } from '@/state';
@@ -137,8 +139,4 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
   };
 }
 
-function shortHash(text: string): string {
-  let hash = 0;
-  for (const letter of text) hash = (hash * 31 + letter.charCodeAt(0)) >>> 0;
-  return hash.toString(36);
-}
+const shortHash = (text: string) => bytesToHex(sha256(utf8ToBytes(text))).slice(0, 12);
