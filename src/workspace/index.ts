@@ -40,7 +40,7 @@ export {
   WorkspaceStoreContext,
   type WorkspaceActions,
 } from './view-model/workspaceStore';
-export { useErrorReport, usePageError } from './view-model/usePageError';
+export { useErrorReport, useInFront, usePageError } from './view-model/usePageError';
 export type { WorkspaceViewModel } from './view-model/useWorkspaceViewModel';
 export type { WorkspaceNavigationBridge } from './view-model/viewState';
 export { placedCallNotices } from './view-model/usePlacedCallNotice';

@@ -7,4 +7,4 @@ export { posterCard, Surface, type SurfaceProps, type SurfaceTone } from './Surf
 export { T, type ThemedTextProps } from './T';
 export { TextFieldFrame } from './TextFieldFrame';
 export { spokenAs } from './spokenAs';
-export { KeepsItsPlace, useBroughtIntoView } from './useBroughtIntoView';
+export { CoveredFoot, KeepsItsPlace, useBroughtIntoView } from './useBroughtIntoView';

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useRef, type RefObject } from 'react';
 import type { HostInstance, ScrollView } from 'react-native';
+import { useLatest } from '@/state';
 import { useReducedMotion } from '../theme';
 
 /** The room that is left between a text and the edge of what scrolls it. */
@@ -10,6 +11,9 @@ const SETTLED_MS = 600;
 
 /** True within a list that looks after its place itself, and holds alerts of long ago. */
 export const KeepsItsPlace = createContext(false);
+
+/** How much of a scroller's foot lies beneath a bar. */
+export const CoveredFoot = createContext(0);
 
 /** What a view is on the phone and in the browser alike. */
 type Place = {
@@ -30,10 +34,11 @@ export function useBroughtIntoView<View extends HostInstance>(
   const view = useRef<View>(null);
   const animated = !useReducedMotion();
   const stays = useContext(KeepsItsPlace) || !said;
+  const covered = useLatest(useContext(CoveredFoot));
   useEffect(() => {
     if (stays) return undefined;
     const look = () => {
-      if (view.current) bringIntoView(view.current as unknown as Place, animated);
+      if (view.current) bringIntoView(view.current as unknown as Place, covered.current, animated);
     };
     // The phone lays the page out anew before the next frame, and can't scroll beyond it earlier.
     const frame = requestAnimationFrame(look);
@@ -42,11 +47,11 @@ export function useBroughtIntoView<View extends HostInstance>(
       cancelAnimationFrame(frame);
       clearTimeout(settled);
     };
-  }, [animated, said, stays]);
+  }, [animated, covered, said, stays]);
   return view;
 }
 
-function bringIntoView(view: Place, animated: boolean): void {
+function bringIntoView(view: Place, covered: number, animated: boolean): void {
   let content = view;
   for (let around = view.parentElement; around; around = around.parentElement) {
     if (around.getScrollResponder) {
@@ -54,7 +59,7 @@ function bringIntoView(view: Place, animated: boolean): void {
       const page = content.getBoundingClientRect();
       const { top, bottom } = view.getBoundingClientRect();
       const above = top - margin - port.top;
-      const below = bottom + margin - port.bottom;
+      const below = bottom + margin + covered - port.bottom;
       const way = above < 0 ? above : Math.min(above, Math.max(0, below));
       if (page.height > port.height) {
         if (way !== 0) around.scrollTo?.({ y: Math.max(0, port.top - page.top + way), animated });

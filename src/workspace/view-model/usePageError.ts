@@ -17,6 +17,15 @@ export function useErrorReport(
   show: (error?: string) => void = () => {},
 ): (error?: string) => void {
   const { setNotice } = useWorkspaceActions();
+  const inFront = useInFront();
+  return useLatestHandler((error?: string) => {
+    if (error && !inFront()) setNotice(error);
+    else show(error);
+  });
+}
+
+/** A test for work that goes on after a wait: it holds while the owner is on the calling page. */
+export function useInFront(): () => boolean {
   const inFront = useRef(false);
   useFocusEffect(
     useCallback(() => {
@@ -24,8 +33,5 @@ export function useErrorReport(
       return () => void (inFront.current = false);
     }, []),
   );
-  return useLatestHandler((error?: string) => {
-    if (error && !inFront.current) setNotice(error);
-    else show(error);
-  });
+  return useCallback(() => inFront.current, []);
 }

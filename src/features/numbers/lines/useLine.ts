@@ -1,12 +1,11 @@
-import { router, useIsFocused } from 'expo-router';
+import { router } from 'expo-router';
 import { useRef, useState } from 'react';
 import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { shareText } from '@/platform/share';
-import { useLatest, useStillShown } from '@/state';
 import { copyText, showSnackbar } from '@/ui';
-import { personalOf, useVizezActions, useVizezShallow } from '@/workspace';
+import { personalOf, useInFront, useVizezActions, useVizezShallow } from '@/workspace';
 import {
   forwardsHere,
   lineAbilities,
@@ -32,8 +31,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
   const { renameLine, releaseNumber, setSelectedLineId } = useVizezActions(scope);
   const { busy, change } = useLineChange();
   const savingLabel = useRef<string>(undefined);
-  const focused = useLatest(useIsFocused());
-  const stillShown = useStillShown();
+  const inFront = useInFront();
 
   const line = active ?? released;
   if (!line) return undefined;
@@ -70,7 +68,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
         done: 'Number removed.',
         failed: "Couldn't remove this number. Try again in a moment.",
       });
-      if (removed && stillShown() && focused.current && router.canGoBack()) router.back();
+      if (removed && inFront() && router.canGoBack()) router.back();
     },
     choose() {
       if (!active || selected) return;

@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFocusedKeyboard } from '@/platform/focusedKeyboard';
 import { useKeyboardShown } from '@/platform/keyboard';
 import { KeyboardAwareScrollView } from '@/platform/keyboardViews';
-import { useTokens } from '@/ui';
+import { WorkspaceNoticeSlot } from '@/features/call';
+import { CoveredFoot, useTokens } from '@/ui';
 import { Heading, type HeadingProps } from './Heading';
 import { ScaffoldBar, type BarContent } from './ScaffoldBar';
 import { useContentBeneath } from './useContentBeneath';
@@ -29,6 +30,7 @@ export function OnboardingScaffold({
   const [barHeight, setBarHeight] = useState(0);
   const { beneath, listeners } = useContentBeneath(space.xxl);
   const hasBar = Boolean(primary || secondary || accessory);
+  const barShown = hasBar && !keyboardShown;
   return (
     <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
       <OnboardingScrollView
@@ -48,10 +50,13 @@ export function OnboardingScaffold({
           }}
         >
           <Heading {...heading} />
-          {children}
+          <CoveredFoot value={barShown ? barHeight : 0}>
+            <WorkspaceNoticeSlot />
+            {children}
+          </CoveredFoot>
         </View>
       </OnboardingScrollView>
-      {hasBar && !keyboardShown && (
+      {barShown && (
         <ScaffoldBar
           primary={primary}
           secondary={secondary}

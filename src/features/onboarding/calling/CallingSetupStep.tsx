@@ -1,4 +1,3 @@
-import { WorkspaceNoticeSlot } from '@/features/call';
 import { OnboardingScaffold } from '@/features/numbers';
 import { GroupedSection } from '@/ui';
 import { NotNowInBar } from '../steps/NotNowInBar';
@@ -22,7 +21,6 @@ export function CallingSetupStep() {
         primary={{ ...primary, disabled: busy !== undefined }}
         secondary={askable ? { label: 'Continue without these', onPress: next } : undefined}
       >
-        <WorkspaceNoticeSlot />
         <GroupedSection footer="You can change these any time in Settings.">
           {rows.map((row, index) => (
             <PermissionItem

@@ -1,4 +1,3 @@
-import { WorkspaceNoticeSlot } from '@/features/call';
 import { OnboardingScaffold, type OnboardingScaffoldProps } from '@/features/numbers';
 import type { SetupPath } from '../progress/progressRecord';
 
@@ -10,11 +9,6 @@ export type LinePageProps = {
   next: () => void;
 };
 
-export function LinePage({ children, ...actions }: OnboardingScaffoldProps) {
-  return (
-    <OnboardingScaffold compactHeading title="Your Zandle line" {...actions}>
-      <WorkspaceNoticeSlot />
-      {children}
-    </OnboardingScaffold>
-  );
+export function LinePage(page: OnboardingScaffoldProps) {
+  return <OnboardingScaffold compactHeading title="Your Zandle line" {...page} />;
 }

@@ -1,7 +1,6 @@
-import { useIsFocused } from 'expo-router';
 import { useState, type ReactNode } from 'react';
 import { formatVizezNumber } from '@/domain';
-import { useLatest, useStillShown } from '@/state';
+import { useInFront } from '@/workspace';
 import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
 import { BeforeYouStart } from '../before/BeforeYouStart';
@@ -51,6 +50,7 @@ type StagePageProps = Pick<ForwardSetupScreenProps, 'stage' | 'onNext' | 'onDone
 function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   const { number, line, carrier, progress } = setup;
   const shown = useShownStage(stage, setup);
+  // A save that ends after the owner has left must not open or close pages.
   const inFront = useInFront();
   const openTransfer = useOpenTransfer();
   const move = () => openTransfer(null);
@@ -116,11 +116,4 @@ function useShownStage(given: ForwardStage | undefined, { progress, progressRead
   const [resumed, setResumed] = useState<ForwardStage>();
   if (progressRead && !resumed) setResumed(progress.stage);
   return given ?? resumed ?? progress.stage;
-}
-
-/** A save that ends after the owner has left must not open or close pages. */
-function useInFront(): () => boolean {
-  const stillShown = useStillShown();
-  const focused = useLatest(useIsFocused());
-  return () => stillShown() && focused.current;
 }
