@@ -2,15 +2,17 @@ import type { Page } from '@playwright/test';
 import { answer, startMeetingNotes } from './accountPages';
 import { typeNewContact } from './contacts';
 import { brief } from './dialer';
+import { carrierFound, setupPath } from './forwarding';
 import { button } from './locators';
 import { checkTransfer, field, offer, openSearch } from './numbers';
+import { goOn, signUp } from './onboarding';
 import { onPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ viewport: { width: 412, height: 700 } });
 
 const refusal = 'Not today, please.';
-const lateRefusal = { status: 409, body: { error: refusal, unsent: true }, delayMs: 2000 };
+const lateRefusal = { status: 409, body: { error: refusal, unsent: true }, delayMs: 4000 };
 const told = (page: Page) => page.getByRole('alert').filter({ hasText: refusal });
 
 test.describe('Maya', () => {
@@ -138,6 +140,20 @@ test.describe('Jonas', () => {
     await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
   });
 
+  test('forwarding that was not saved says so above the bar', async ({ page, sandbox }) => {
+    await page.goto(setupPath());
+    await carrierFound(page);
+    await sandbox.turn('/faults', { path: '/v1/lines/redirected-numbers', status: 503 });
+    await button(page, 'Continue').click();
+    const edge = async () => (await button(page, 'Continue').boundingBox())!.y;
+    await expect
+      .poll(async () => {
+        const told = await page.getByRole('alert').boundingBox();
+        return told ? (await edge()) - (told.y + told.height) : -1;
+      })
+      .toBeGreaterThan(0);
+  });
+
   test('a purchase refused after its review was left is told on the next page', async ({
     page,
     sandbox,
@@ -149,5 +165,34 @@ test.describe('Jonas', () => {
     await button(page, 'Make it mine').click();
     await button(page, 'Close dialog').click();
     await expect(told(page)).toBeInViewport();
+  });
+});
+
+test.describe('a new owner', () => {
+  test.slow();
+  test.beforeEach(async ({ page, sandbox }) => {
+    await page.goto('/');
+    await signUp({ page, sandbox });
+  });
+
+  const path = '/v1/cellular-forwarding/save';
+  const leaveStep = async (page: Page) => {
+    await button(page, 'Continue').click();
+    await goOn(page, 'I’ll do this later', 'Pick your number');
+  };
+
+  test('is told on the next step that the cell was refused', async ({ page, sandbox }) => {
+    await sandbox.turn('/faults', { path, ...lateRefusal });
+    await leaveStep(page);
+    await expect(told(page)).toBeInViewport();
+  });
+
+  test('stays where they went while the cell was saved', async ({ page, sandbox }) => {
+    await sandbox.turn('/faults', { path, delayMs: 4000 });
+    const saved = page.waitForResponse(`**${path}`);
+    await leaveStep(page);
+    await saved;
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL(/\/onboarding\/pick/);
   });
 });

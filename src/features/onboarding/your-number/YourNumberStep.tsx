@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
+import { vizezAuthenticationContract } from '@/domain';
 import { OnboardingScaffold, type OnboardingAction } from '@/features/numbers';
 import { StepError } from '../steps/StepError';
 import { stepPath } from '../steps/stepOrder';
@@ -12,6 +13,8 @@ import { CellCarrierLookup } from './CellCarrierLookup';
 import { CellCodeEntry } from './CellCodeEntry';
 import { CellNumberField } from './CellNumberField';
 import { useYourNumber, type YourNumber } from './useYourNumber';
+
+const { otpLength } = vizezAuthenticationContract;
 
 export function YourNumberStep() {
   const { remember } = useOnboardingStep('your-number');
@@ -74,6 +77,10 @@ function primaryAction(
       disabled: !form.sendable,
       onPress: () => void form.send(),
     };
+  }
+  // A code that could not be checked still stands in its boxes, with nothing left to type.
+  if (phase.kind === 'code' && form.error && form.code.length === otpLength) {
+    return { label: 'Continue', onPress: () => void form.verify(form.code) };
   }
   return {
     label: 'Continue',

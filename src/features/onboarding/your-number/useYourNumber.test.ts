@@ -31,7 +31,7 @@ async function open(phase: YourNumber['phase']['kind']) {
 async function firstAttempt(fault: object) {
   await phones.open('jonas');
   const { createYourNumberForm } = await import('./yourNumberForm');
-  const form = createYourNumberForm(() => true);
+  const form = createYourNumberForm({ inFront: () => true, tell: () => {} });
   await phones.fault({ path: adoption, ...fault });
   await form.read(signInNumber);
   return form;
@@ -90,6 +90,19 @@ test('a code that could not be sent is not asked for', async () => {
   expect(view.current.phase.kind).toBe('entry');
   await phones.turn('/cell-codes', { account: 'account-jonas', delivery: 'sent' });
   await phones.turn('/clock', { ms: 120_000 });
+});
+
+test('a code whose sending got no answer is asked for again, not sent again', async () => {
+  const { view, shows, type } = await open('verified');
+  await type('4155550137', '+14155550137');
+  await phones.fault({ path: `${base}/request-code`, lose: 'after' });
+  await view.current.send();
+  await shows({ phase: { kind: 'entry' }, error: expect.any(String) });
+  const code = phones.code('+14155550137');
+  await view.current.send();
+  await shows({ phase: { kind: 'code' }, error: '' });
+  expect(phones.code('+14155550137')).toBe(code);
+  await phones.turn('/clock', { ms: 480_000 });
 });
 
 test('a new code is typed into empty boxes', async () => {

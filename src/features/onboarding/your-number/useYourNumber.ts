@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAuthenticatedAccount } from '@/api';
 import { useSecondsLeft } from '@/presentation';
-import { useStillShown, useStore } from '@/state';
-import { useVizezState } from '@/workspace';
+import { patchStore, useStore } from '@/state';
+import { useErrorReport, useInFront, useVizezState } from '@/workspace';
 import { sameNumber } from '../steps/setupNumbers';
 import { createYourNumberForm } from './yourNumberForm';
 import { typedCell } from './yourNumberState';
@@ -12,8 +12,9 @@ export type YourNumber = ReturnType<typeof useYourNumber>;
 /** Gets the owner's cell verified and saved: without a code if it is the number they signed in with. */
 export function useYourNumber() {
   const signInNumber = useAuthenticatedAccount().account.vizezNumber ?? undefined;
-  const stillShown = useStillShown();
-  const [form] = useState(() => createYourNumberForm(stillShown));
+  const inFront = useInFront();
+  const tell = useErrorReport((error = '') => patchStore(form.store, { error }));
+  const [form] = useState(() => createYourNumberForm({ inFront, tell }));
   const state = useStore(form.store);
   const { adoption, error, ...shown } = state;
   const { phase } = state;

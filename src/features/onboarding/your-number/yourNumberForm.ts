@@ -7,12 +7,20 @@ import { adoptionError } from './adoption';
 import { adoptSignIn, codeRefusal, initialCell, saveCell } from './cellRequests';
 import { applyInitial, firstState, type CellTask, type YourNumberState } from './yourNumberState';
 
+type Page = {
+  inFront(): boolean;
+  /** Shows the sentence of a failure, wherever the owner is by then. */
+  tell(error: string): void;
+};
+
 /** One visit of the step: its state, and the requests that move it on. */
-export function createYourNumberForm(stillShown: () => boolean) {
+export function createYourNumberForm({ inFront, tell }: Page) {
   const store = createStore(firstState);
   const change = (fields: Partial<YourNumberState>) => patchStore(store, fields);
   /** The same for every attempt, so that the service knows a repeated one. */
   const adoptionId = randomUUID();
+  /** A code may be on its way for it. Asked for anew it would be refused, with no field to type it in. */
+  let unanswered: { requestId: string; number: string } | undefined;
   /** Raised by whatever the owner does: an older read would overwrite it. */
   let reads = 0;
 
@@ -26,19 +34,19 @@ export function createYourNumberForm(stillShown: () => boolean) {
     if (store.get().busy) return;
     reads += 1;
     change({ busy, error: '' });
-    await task().catch((error: unknown) => stillShown() && failed(error));
+    await task().catch(failed);
     change({ busy: undefined });
   }
 
-  const saying = (fallback: string) => (error: unknown) =>
-    change({ error: plainError(error, fallback) });
+  const saying = (fallback: string) => (error: unknown) => tell(plainError(error, fallback));
   const sending = (task: () => Promise<void>) =>
     run('sending', task, saying('Couldn’t send a code. Try again.'));
 
   function refuseCode(error: unknown) {
     const { message, clear } = codeRefusal(error);
     haptics.reject();
-    change({ error: message, ...(clear && { code: '', refusals: store.get().refusals + 1 }) });
+    if (clear) change({ code: '', refusals: store.get().refusals + 1 });
+    tell(message);
   }
 
   function edit(country: string, national: string) {
@@ -75,7 +83,9 @@ export function createYourNumberForm(stillShown: () => boolean) {
 
     requestCode: (number: string) =>
       sending(async () => {
-        const verification = await cellService.requestCode({ requestId: randomUUID(), number });
+        if (unanswered?.number !== number) unanswered = { requestId: randomUUID(), number };
+        const verification = await cellService.requestCode(unanswered);
+        unanswered = undefined;
         if (verification.delivery === 'rejected') change({ error: deliveryMessages.rejected });
         else change({ phase: { kind: 'code', verification }, code: '' });
       }),
@@ -85,7 +95,7 @@ export function createYourNumberForm(stillShown: () => boolean) {
       if (phase.kind !== 'code') return;
       const check = async () => {
         const proof = await cellService.verifyCode({ verificationId: phase.verification.id, code });
-        if (stillShown()) haptics.confirm();
+        if (inFront()) haptics.confirm();
         change({ phase: { kind: 'verified', proof, how: 'code' } });
       };
       await run('verifying', check, refuseCode);
@@ -96,7 +106,7 @@ export function createYourNumberForm(stillShown: () => boolean) {
       if (phase.kind !== 'verified') return;
       const keep = async () => {
         if (phase.how !== 'saved') await saveCell(phase.proof);
-        if (stillShown()) onSaved(phase.proof.number);
+        if (inFront()) onSaved(phase.proof.number);
       };
       await run('saving', keep, saying('Couldn’t save your number. Try again.'));
     },
