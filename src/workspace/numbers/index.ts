@@ -9,7 +9,7 @@ export type { NumberPurchaseCheck } from './purchase/numberPurchaseChecks';
 export {
   authorizeNumberPurchase,
   NumberPurchaseNotSubmitted,
-  purchaseOutcomeUnknown,
+  outcomeUnknown,
 } from './purchase/purchaseFailures';
 export { sendNumberPurchase } from './purchase/purchaseNumber';
 export { quoteRunningOut, quoteSpoken, quoteText } from './purchase/quoteCountdown';

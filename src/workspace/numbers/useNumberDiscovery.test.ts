@@ -95,7 +95,7 @@ describe('a purchase', () => {
     await phones.fault({ path: purchase, ...fault, times: 2 });
     const buy = () => phone.vizez.purchaseNumber(quote).catch((failure) => failure);
 
-    expect(phones.app.purchaseOutcomeUnknown(await buy())).toBe(unknown);
+    expect(phones.app.outcomeUnknown(await buy())).toBe(unknown);
     expect((await buy()).name === 'NumberPurchaseUnconfirmed').toBe(unknown);
     expect(phones.times(purchase)).toBe(unknown ? 1 : 2);
     await phone.vizez.checkNumberPurchaseStatus(quote.number);
@@ -138,6 +138,29 @@ describe('a purchase', () => {
     phone.close();
     await expect(late).rejects.toMatchObject(refusal);
     expect(phones.times(purchase)).toBe(0);
+  });
+});
+
+describe('a change of a line', () => {
+  const redirects = '/v1/lines/redirected-numbers';
+  const number = '+14155550155';
+  type Change = (phone: OpenPhone, lineId: string) => Promise<void>;
+
+  test.each<[string, Change]>([
+    ['/v1/lines/label', ({ vizez }, id) => vizez.renameLine(id, 'Travel')],
+    [
+      redirects,
+      ({ vizez }, id) => vizez.addRedirectedNumber(id, number, 'Desk', { scope: 'every' }),
+    ],
+    [`${redirects}/remove`, ({ vizez }, id) => vizez.removeRedirectedNumber(id, number)],
+  ])('by %s fails unless it took effect, whatever was lost', async (path, change) => {
+    const phone = await phones.open();
+    const { id } = phone.vizez.lines[0]!;
+    await phones.fault({ path, lose: 'before' });
+    await expect(change(phone, id)).rejects.toThrow();
+    await phones.fault({ path, lose: 'after' });
+    await change(phone, id);
+    expect(phones.times(path)).toBe(2);
   });
 });
 

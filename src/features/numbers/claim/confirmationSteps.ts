@@ -7,7 +7,7 @@ import {
 import {
   NumberPurchaseNotSubmitted,
   orderInDoubtNotice,
-  purchaseOutcomeUnknown,
+  outcomeUnknown,
   type VizezModel,
   type WorkspaceViewModel,
 } from '@/workspace';
@@ -88,12 +88,12 @@ export function confirmationSteps(
         'Could not save your number choices on this device. No order was submitted. Try again.',
       ),
     purchaseFailed(failure) {
-      if (purchaseOutcomeUnknown(failure)) moveOnUnconfirmed();
+      if (outcomeUnknown(failure)) moveOnUnconfirmed();
       else ports.setFormError(refusalText(failure));
     },
     purchaseFailedElsewhere(failure) {
       if (!inWorkspace()) return;
-      ports.setNotice(purchaseOutcomeUnknown(failure) ? orderInDoubtNotice : refusalText(failure));
+      ports.setNotice(outcomeUnknown(failure) ? orderInDoubtNotice : refusalText(failure));
     },
   };
 }

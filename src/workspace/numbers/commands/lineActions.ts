@@ -1,12 +1,26 @@
 import { z } from 'zod';
-import { RedirectTestView, type ForwardingRingSeconds, type ForwardingScope } from '@/domain';
+import {
+  RedirectTestView,
+  type ForwardingRingSeconds,
+  type ForwardingScope,
+  type WorkspaceLine,
+} from '@/domain';
+import { deepEqual } from '@/state';
+import { outcomeUnknown } from '../purchase/purchaseFailures';
 
 /** How one account's commands reach the service, and how its workspace is read again. */
 export type CommandRoad = {
   send(path: string, body: object): Promise<unknown>;
   /** Never fails. */
   refresh(): Promise<unknown>;
+  /** As the service told them last. */
+  lines?(): readonly WorkspaceLine[] | undefined;
 };
+
+type LineCommand = { lineId: string } & Record<string, unknown>;
+
+/** Whether a line is as a command wanted it. There may be none any more. */
+type CameTrue = (line: WorkspaceLine | undefined) => boolean;
 
 export type RedirectOptions = { ringSeconds?: ForwardingRingSeconds; scope?: ForwardingScope };
 export type RedirectTestOptions = Pick<RedirectTestView, 'condition' | 'purpose'>;
@@ -15,10 +29,22 @@ const Portability = z.object({ portable: z.boolean(), carrier: z.string().option
 
 const redirects = '/v1/lines/redirected-numbers';
 
+const redirectedFrom = (line: WorkspaceLine | undefined, number: string) =>
+  line?.redirectedNumbers?.find((redirected) => redirected.number === number);
+
 /** The commands about lines and the numbers forwarded into them: the same in every account. */
-export function lineActions({ send, refresh }: CommandRoad) {
-  async function change(path: string, body: object): Promise<void> {
-    await send(path, body);
+export function lineActions({ send, refresh, lines }: CommandRoad) {
+  /** What took effect has not failed, though its answer was lost and only the line tells so. */
+  async function change(path: string, body: LineCommand, cameTrue: CameTrue): Promise<void> {
+    try {
+      await send(path, body);
+    } catch (failure) {
+      if (!outcomeUnknown(failure)) throw failure;
+      await refresh();
+      const known = lines?.();
+      if (!known || !cameTrue(known.find(({ id }) => id === body.lineId))) throw failure;
+      return;
+    }
     await refresh();
   }
 
@@ -27,10 +53,12 @@ export function lineActions({ send, refresh }: CommandRoad) {
   }
 
   return {
-    enableIncoming: (lineId: string) => change('/v1/numbers/incoming', { lineId }),
-    renameLine: (lineId: string, label: string) => change('/v1/lines/label', { lineId, label }),
+    enableIncoming: (lineId: string) =>
+      change('/v1/numbers/incoming', { lineId }, (line) => line?.inbound === true),
+    renameLine: (lineId: string, label: string) =>
+      change('/v1/lines/label', { lineId, label }, (line) => line?.label === label),
     releaseNumber: (lineId: string, confirmNumber: string) =>
-      change('/v1/numbers/release', { lineId, confirmNumber }),
+      change('/v1/numbers/release', { lineId, confirmNumber }, (line) => line === undefined),
     portability: async (number: string) =>
       Portability.parse(await send('/v1/numbers/portability', { number })),
 
@@ -39,9 +67,17 @@ export function lineActions({ send, refresh }: CommandRoad) {
       number: string,
       label: string,
       options?: RedirectOptions,
-    ) => change(redirects, { lineId, number, label, ...options }),
+    ) =>
+      change(redirects, { lineId, number, label, ...options }, (line) => {
+        const saved = redirectedFrom(line, number);
+        return saved !== undefined && deepEqual(saved, { ...saved, label, ...options });
+      }),
     removeRedirectedNumber: (lineId: string, number: string) =>
-      change(`${redirects}/remove`, { lineId, number }),
+      change(
+        `${redirects}/remove`,
+        { lineId, number },
+        (line) => line !== undefined && !redirectedFrom(line, number),
+      ),
 
     startRedirectTest: (
       lineId: string,

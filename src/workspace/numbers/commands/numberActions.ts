@@ -16,6 +16,8 @@ export const NUMBER_DISCOVERY_UNSUPPORTED = 'NUMBER_DISCOVERY_UNSUPPORTED';
 
 /** Everything the personal account can ask of the service about numbers. */
 export function numberActions(context: NumberContext, requestDraftSync: () => void) {
+  const { feed } = context.source;
+
   async function send(path: string, body: object): Promise<unknown> {
     try {
       context.workspace.requireConnection();
@@ -27,7 +29,11 @@ export function numberActions(context: NumberContext, requestDraftSync: () => vo
   }
 
   return {
-    ...lineActions({ send, refresh: context.source.feed.readAfterCommand }),
+    ...lineActions({
+      send,
+      refresh: feed.readAfterCommand,
+      lines: () => feed.latest()?.lines,
+    }),
     ...portActions(context),
     searchNumbers: async (search: NumberSearchRequest) =>
       readNumberSearch(await send('/v1/numbers/search', search)),

@@ -17,10 +17,10 @@ export function authorizeNumberPurchase(check: () => void): void {
 }
 
 /**
- * Whether the number may have been bought although the purchase failed. A time-out or a fault of
- * the service is no refusal, unless the service says that it started nothing.
+ * Whether a purchase or another command may have taken effect although it failed. A time-out or a
+ * fault of the service is no refusal, unless the service says that it started nothing.
  */
-export function purchaseOutcomeUnknown(failure: unknown): boolean {
+export function outcomeUnknown(failure: unknown): boolean {
   if (failure instanceof NumberPurchaseNotSubmitted) return false;
   const { status, unsent }: { status?: unknown; unsent?: unknown } = Object(failure);
   if (unsent === true) return false;

@@ -12,7 +12,7 @@ import {
   type NumberContext,
   type StillCurrent,
 } from '../numberContext';
-import { authorizeNumberPurchase, purchaseOutcomeUnknown } from './purchaseFailures';
+import { authorizeNumberPurchase, outcomeUnknown } from './purchaseFailures';
 import { quoteDeadline } from './quoteDeadline';
 
 /** Orders a quoted number. One whose outcome stays unknown can't be ordered again until it is known. */
@@ -55,7 +55,7 @@ export async function purchaseNumber(
     }
     return order;
   } catch (failure) {
-    inDoubt = sent && purchaseOutcomeUnknown(failure);
+    inDoubt = sent && outcomeUnknown(failure);
     if (inDoubt) {
       purchases.remember(accountId, number);
       publishChecks(context);
