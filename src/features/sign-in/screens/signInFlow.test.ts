@@ -85,6 +85,13 @@ test('a refusal that says nothing about the code keeps it', async () => {
   expect(flow.getSnapshot()).toMatchObject({ code: '123456', error: 'Wait a moment.' });
 });
 
+test('a fault of the service is told in plain words', async () => {
+  await service.fault({ path: '/api/auth/phone-number/send-otp', status: 503, times: 5 });
+  await flow.sendCode();
+  const error = 'Zandle is having trouble right now. Try again in a moment.';
+  expect(flow.getSnapshot()).toMatchObject({ error });
+});
+
 test('after a lost answer the code is still there, and may be used up by then', async () => {
   await flow.sendCode();
   const code = service.code(number);

@@ -190,8 +190,9 @@ export function createSignInFlow() {
   };
 }
 
-/** The service's refusals are meant for people; what the engine says of a lost connection isn't. */
+/** The service's refusals are meant for people; what is said of a lost connection or a fault isn't. */
 function failureSentence(error: unknown, fallback: string): string {
-  const refused = typeof (error as { status?: unknown } | null)?.status === 'number';
+  const { status } = Object(error) as { status?: unknown };
+  const refused = typeof status === 'number' && status < 500;
   return refused ? authenticationError(error, fallback) : plainError(error, fallback);
 }
