@@ -129,6 +129,9 @@ test('another cell is proved by its code and saved once', async () => {
   view.current.setCode('1');
   await view.current.verify(code === '000000' ? '000001' : '000000');
   await shows({ code: '', refusals: 1, error: 'That code didn’t work. Check it and try again.' });
+  await phones.fault({ path: `${base}/verify-code`, lose: 'after' });
+  await view.current.verify(code);
+  await shows({ error: 'Couldn’t check that code. Try again.' });
   await view.current.verify(code);
   await shows({ phase: { kind: 'verified', how: 'code' }, error: '' });
 
