@@ -187,6 +187,18 @@ test.describe('a new owner', () => {
     await expect(told(page)).toBeInViewport();
   });
 
+  test('is told on the last step that the choices were not saved', async ({ page, sandbox }) => {
+    await goOn(page, 'I’ll do this later', 'Pick your number');
+    await goOn(page, 'Not now', 'Meet your assistant');
+    await field(page, 'Name callers hear').fill('Robin');
+    const choices = '/v1/settings/owner-availability/compare-and-set';
+    await sandbox.turn('/faults', { path: choices, status: 503, delayMs: 4000 });
+    await button(page, 'Start').click();
+    await onPhone(page, (phone) => phone.pressBack());
+    const notice = page.getByRole('alert').filter({ hasText: "Couldn't save your choices." });
+    await expect(notice).toBeInViewport();
+  });
+
   test('stays where they went while the cell was saved', async ({ page, sandbox }) => {
     await sandbox.turn('/faults', { path, delayMs: 4000 });
     const saved = page.waitForResponse(`**${path}`);

@@ -4,7 +4,7 @@ import { setNameForCallers } from '@/features/settings';
 import { haptics } from '@/platform/haptics';
 import { useLatest, useOneAtATime, useStillShown } from '@/state';
 import { offerRetry, withdrawRetry } from '@/ui';
-import { useVizezActions, useVizezStore, type VizezModel } from '@/workspace';
+import { useErrorReport, useVizezActions, useVizezStore, type VizezModel } from '@/workspace';
 
 export type CallChoices = Pick<CallRecordingSettings, 'mode' | 'audioRetention'> & { name: string };
 
@@ -21,6 +21,7 @@ function firstChoices({
 }
 
 const offer = 'setup-calls';
+const notSaved = "Couldn't save your choices.";
 
 /** The name and the recording choice, which stay on the page until they are saved together. */
 export function useCallChoices(onSaved: () => void) {
@@ -30,6 +31,8 @@ export function useCallChoices(onSaved: () => void) {
   const latest = useLatest(choices);
   const { busy: saving, run } = useOneAtATime();
   const stillShown = useStillShown();
+  // On the page itself a snackbar tells of it, and tries again.
+  const reportLate = useErrorReport(() => {});
   useEffect(() => () => withdrawRetry(offer), []);
 
   /** A second try names the same stored name, so that it can't replace one set on another device. */
@@ -48,10 +51,10 @@ export function useCallChoices(onSaved: () => void) {
         nameDue && updateOwnerAvailability(setNameForCallers(name.trim(), storedName)),
       ]),
     );
-    if (!outcomes || !stillShown()) return undefined;
-    if (outcomes.some(({ status }) => status === 'rejected')) {
-      return offerRetry("Couldn't save your choices.", () => void save(storedName), offer);
-    }
+    if (!outcomes) return undefined;
+    const failed = outcomes.some(({ status }) => status === 'rejected');
+    if (!stillShown()) return failed ? reportLate(notSaved) : undefined;
+    if (failed) return offerRetry(notSaved, () => void save(storedName), offer);
     // The page may have been changed during the save, and has to be true when it is left.
     if (latest.current !== sent) return save();
     haptics.confirm();
