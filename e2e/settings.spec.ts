@@ -49,8 +49,8 @@ test('what a visit to Personal offers still works on the way back', async ({ pag
   await showAccount(page, 'Lindqvist family');
   await openSettings(page, 'recording');
   await takeOffList(/^Elena/);
-  // The first try is lost, and the second is offered where the owner is by now.
-  await sandbox.turn('/faults', { path: saved, lose: 'before' });
+  // It is lost, and so is its repetition: the next try is offered where the owner is by now.
+  await sandbox.turn('/faults', { path: saved, lose: 'before', times: 2 });
   await undo.click();
   await Promise.all([answerOf(page, saved), button(page, 'Try again').click()]);
 

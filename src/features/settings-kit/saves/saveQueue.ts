@@ -4,6 +4,7 @@ import { createStore } from '@/state';
 import { showOwnedSnackbar } from '@/ui';
 import type { SettingSaveScope } from '@/workspace';
 import {
+  saveUntilHeard,
   type SettingSave,
   settingSaveFix,
   settingSaveMessage,
@@ -45,7 +46,7 @@ export function createSaveQueue(scope: SettingSaveScope) {
     const { submission, onSaved } = job.options;
     const save = (submission && retries.get(submission)) ?? job.save;
     try {
-      await save();
+      await saveUntilHeard(save, () => isWanted(job));
     } catch (error) {
       if (isWanted(job)) report(job, error, settingSaveRetry(error, save, job.options));
       return false;

@@ -22,6 +22,17 @@ export type SettingSaveOptions = {
   onNoticeDismiss?: () => void;
 };
 
+/** Of a write that the connection lost, the answer alone may be missing: that is found out at once. */
+export async function saveUntilHeard(save: SettingSave, isWanted: () => boolean): Promise<void> {
+  try {
+    await save();
+  } catch (error) {
+    const lost = error instanceof SettingWriteFailure && connectionLost(error.cause);
+    if (!lost || !isWanted()) throw error;
+    await error.retry();
+  }
+}
+
 export function settingSaveRetry(
   error: unknown,
   save: SettingSave,

@@ -94,6 +94,21 @@ test('choosing a failed value again takes its write up, rather than start anothe
   expect(control.current).toMatchObject({ value: 'b', failed: false });
 });
 
+test('a write that the connection lost is taken up once before its failure is told', async () => {
+  const { control, saves, choose } = showControl();
+  const lost = new TypeError('Network request failed');
+  const resume = jest.fn().mockResolvedValueOnce(undefined).mockRejectedValue(lost);
+  for (const [value, message] of [
+    ['b', undefined],
+    ['c', 'Not saved.'],
+  ] as const) {
+    await choose(value);
+    await saves.fail(new SettingWriteFailure(lost, resume));
+    expect([control.current.value, snackbars.shown()?.message]).toEqual([value, message]);
+  }
+  expect(resume).toHaveBeenCalledTimes(2);
+});
+
 test('choosing a refused value again saves it anew', async () => {
   const { control, saves, choose } = showControl();
   await choose('b');
