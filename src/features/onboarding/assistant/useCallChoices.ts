@@ -32,7 +32,7 @@ export function useCallChoices(onSaved: () => void) {
   const { busy: saving, run } = useOneAtATime();
   const stillShown = useStillShown();
   // On the page itself a snackbar tells of it, and tries again.
-  const reportLate = useErrorReport(() => {});
+  const reportLate = useErrorReport();
   useEffect(() => () => withdrawRetry(offer), []);
 
   /** A second try names the same stored name, so that it can't replace one set on another device. */
