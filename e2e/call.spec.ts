@@ -125,6 +125,8 @@ test('the owner replies through the assistant', async ({ page, sandbox }) => {
   await field.fill('Go ahead with the pads.');
   await callButton(page, 'Reply: One minute').click();
   await expect(page.getByText('Passed to your assistant.')).toBeVisible();
+  await callButton(page, 'Minimize call').click();
+  await button(page, /^Return to call with /).click();
   await expect(field).toHaveValue('Go ahead with the pads.');
   await expect(said(page, /^Assistant.*in one minute/)).toBeVisible();
   await sandbox.turn('/clock', { ms: 3000 });

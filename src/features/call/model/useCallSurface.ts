@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/state';
 import { useSentDigits } from '../controls/useSentDigits';
 import { haptic } from '../haptic';
+import { halfWrittenReply } from '../request/halfWrittenReply';
 import type { CallView } from './callView';
 import type { CallViewActions } from './callViewActions';
 import { liveControls, type LiveControlId } from './liveControls';
@@ -127,7 +128,7 @@ export function useAssistantInvite(
 }
 
 function useRequestAnswers(view: CallView, actions: CallViewActions, attempt: Attempt) {
-  const [replyOpen, setReplyOpen] = useState(false);
+  const [replyOpen, setReplyOpen] = useState(() => halfWrittenReply(view.call.id) !== '');
   const { busy, run } = useOneAtATime();
   const respond = (...answer: Parameters<Attempt>) => void run(() => attempt(...answer));
   const handlers: Record<RequestAnswer, () => void> = {

@@ -22,6 +22,7 @@ import { replyAvailable, requestButtons, requestFootnote } from '../model/reques
 import { useAttempt } from '../model/useAttempt';
 import { RightNowCard } from '../recent/RightNowCard';
 import { TranscriptTurns } from '../transcript/TranscriptTurns';
+import { halfWrittenReply } from './halfWrittenReply';
 import { ReplyComposer } from './ReplyComposer';
 import { RequestActions } from './RequestActions';
 import { RequestProgress } from './RequestProgress';
@@ -55,7 +56,7 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
   const { space } = useTokens();
   const { respondCallJoin } = useVizezActions();
   const handled = useHandled(call);
-  const [replyOpen, setReplyOpen] = useState(false);
+  const [replyOpen, setReplyOpen] = useState(() => halfWrittenReply(call.id) !== '');
   const { busy, run } = useOneAtATime();
   const { error, attempt } = useAttempt();
   const { requestId, revision = 0, reason } = request;
@@ -164,6 +165,7 @@ function CallReply({ call, showField }: CallProps & { showField: boolean }) {
   const { sendAssistantReply } = useVizezActions();
   return (
     <ReplyComposer
+      callId={call.id}
       remote={speakerInSentence(call.name)}
       showField={showField}
       inCard

@@ -9,6 +9,7 @@ const SEND_SIZE = 40;
 const LONGEST_REPLY = 500;
 
 type ReplyComposerProps = {
+  callId: string;
   /** The other side, as the caption names it. */
   remote: string;
   onSend(text: string): Promise<unknown>;
@@ -21,6 +22,7 @@ type ReplyComposerProps = {
 
 /** Lets the owner speak through the assistant, without joining. */
 export function ReplyComposer({
+  callId,
   remote,
   onSend,
   autoFocus = false,
@@ -29,7 +31,7 @@ export function ReplyComposer({
   inCard = false,
 }: ReplyComposerProps) {
   const { space, touchTarget } = useTokens();
-  const reply = useReply(onSend);
+  const reply = useReply(callId, onSend);
   const reach = Math.max(0, Math.ceil((touchTarget - CHIP_HEIGHT) / 2));
   return (
     <View style={{ gap: compact ? space.sm : space.md }}>

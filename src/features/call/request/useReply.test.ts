@@ -4,7 +4,7 @@ import { useReply } from './useReply';
 
 async function typed(text: string) {
   const send = slowAction();
-  const reply = renderHook(() => useReply(send));
+  const reply = renderHook(() => useReply('call', send));
   reply.current.setText(text);
   await drawn();
   return { send, reply };
@@ -36,4 +36,11 @@ test('spaces alone are not sent', async () => {
   const { send, reply } = await typed('  ');
   await reply.current.sendTyped();
   expect(send).not.toHaveBeenCalled();
+});
+
+test('what is half written outlives the screen, for its own call alone', async () => {
+  const { send, reply } = await typed('I am on my w');
+  reply.unmount();
+  const shown = (callId: string) => renderHook(() => useReply(callId, send)).current.text;
+  expect([shown('another'), shown('call')]).toEqual(['', 'I am on my w']);
 });

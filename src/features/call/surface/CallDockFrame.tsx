@@ -40,6 +40,7 @@ export function CallDockFrame(props: DockProps) {
       {view.stage === 'ringing' && <CallNotices {...props} />}
       {dock === 'request' && ui.replyEnabled && (ui.replyOpen || !layout.cramped) && (
         <ReplyComposer
+          callId={view.call.id}
           compact
           autoFocus
           remote={replyRemote(view)}
