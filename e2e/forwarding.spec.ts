@@ -108,9 +108,13 @@ test('voicemail shows its fixes, and a test whose start is lost can be repeated'
   await expect(shown(page, 'We couldn’t start the test. Try again.')).toBeVisible();
 
   await sandbox.turn('/faults/clear');
-  await sandbox.turn('/forwarding-tests', { account, number: cell });
-  await runTest(page, sandbox, 'Test again');
+  const forwarded = { account, number: cell, becomes: 'forwarded', afterMs: 500 };
+  await sandbox.turn('/forwarding-tests', forwarded);
+  // Only the answer is lost: the call has been placed.
+  await sandbox.turn('/faults', { path, lose: 'after' });
+  await button(page, 'Test again').click();
   await expect(shown(page, 'Works')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
 test('a member of a shared account sees what forwards, and manages nothing', async ({

@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { failureStatus } from '@/api';
+import { askedAgainWhenLost, failureStatus } from '@/api';
 import {
   isPlainObject,
   presentFields,
@@ -91,7 +91,8 @@ export function createRedirectTests({ lineId, actions }: TestedLine) {
       passedBy: [...passedBy, ...earlier.flatMap((test) => test?.id ?? [])],
     }));
     try {
-      answered(number, await actions.startRedirectTest(lineId, number, id, asked));
+      const send = () => actions.startRedirectTest(lineId, number, id, asked);
+      answered(number, await askedAgainWhenLost(send));
     } catch (failure) {
       if (wasRefused(failure)) neverStarted(number, placeholder);
       else inDoubt.set(id, placeholder);
@@ -125,7 +126,7 @@ export function createRedirectTests({ lineId, actions }: TestedLine) {
   }
 
   async function cancel(number: string | undefined, id: string) {
-    const answer = await actions.cancelRedirectTest(lineId, id);
+    const answer = await askedAgainWhenLost(() => actions.cancelRedirectTest(lineId, id));
     if (number !== undefined) answered(number, answer);
   }
 
