@@ -95,9 +95,29 @@ test('a lost answer and "Try again" leave one text; what is typed meanwhile surv
   await expect(replyField(page)).toHaveValue('And more');
   await replyField(page).fill('Only once');
   await button(page, 'Send reply').click();
-  await expect.poll(() => sent.length).toBe(3);
-  expect(sent[1]?.requestId).toBe(sent[0]?.requestId);
-  expect(sent[2]?.requestId).not.toBe(sent[0]?.requestId);
+  // After the lost answer the app has asked once more by itself.
+  await expect.poll(() => sent.length).toBe(4);
+  const ids = sent.map(({ requestId }) => requestId);
+  expect(ids.slice(0, 3)).toEqual([ids[0], ids[0], ids[0]]);
+  expect(ids[3]).not.toBe(ids[0]);
+});
+
+test('a reply that was typed on during the send leaves only the new words, though its answer was lost', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  await open(page, elena);
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 1000, lose: 'after' });
+  await reply(page, 'On my way');
+  await replyField(page).press('End');
+  await page.keyboard.type(' Ten minutes', { delay: 20 });
+  await expect(replyField(page)).toHaveValue('Ten minutes');
+  await expect(bubble(page, 'On my way')).toHaveCount(1);
+  await expect(button(page, 'Try again')).toBeHidden();
+  await button(page, 'Send reply').click();
+  await expect(bubble(page, 'Ten minutes')).toBeVisible();
+  expect(new Set(sent.map(({ requestId }) => requestId)).size).toBe(2);
 });
 
 test('a text that came without an answer empties its field, also after a restart', async ({
@@ -106,13 +126,13 @@ test('a text that came without an answer empties its field, also after a restart
 }) => {
   const sent = posted(page, '/messages');
   await open(page, elena);
-  await sandbox.turn('/faults', { path: '/v1/messages', lose: 'after' });
+  await sandbox.turn('/faults', { path: '/v1/messages', lose: 'after', times: 2 });
   await reply(page, 'Only once');
   await expect(bubble(page, 'Only once')).toBeVisible();
   await expect(replyField(page)).toHaveValue('');
   await expect(button(page, 'Try again')).toBeHidden();
 
-  await sandbox.turn('/faults', { path: '/v1/messages', lose: 'before' });
+  await sandbox.turn('/faults', { path: '/v1/messages', lose: 'before', times: 2 });
   await reply(page, 'After the restart');
   await expect(button(page, 'Try again')).toBeVisible();
   await page.reload();
@@ -120,8 +140,8 @@ test('a text that came without an answer empties its field, also after a restart
   await button(page, 'Send reply').click();
   await expect(bubble(page, 'After the restart')).toBeVisible();
   await expect(replyField(page)).toHaveValue('');
-  expect(sent).toHaveLength(3);
-  expect(sent[2]?.requestId).toBe(sent[1]?.requestId);
+  expect(sent).toHaveLength(5);
+  expect(sent[4]?.requestId).toBe(sent[2]?.requestId);
 });
 
 test('another line has its own draft, and no part in a failure on the first', async ({
@@ -285,18 +305,22 @@ test('a new message whose answer was lost is sent once, and closes its sheet', a
   expect(sent.map(({ requestId }) => requestId)).toEqual([sent[0]?.requestId, sent[0]?.requestId]);
 });
 
-test('a new message that was typed on during the send stays open', async ({ page }) => {
-  const text = page.getByRole('textbox', { name: 'Message text' });
-  await page.goto('/inbox');
-  await button(page, 'New message').click();
-  await page.getByRole('textbox', { name: 'Message recipient' }).fill(elena);
-  await text.fill('First');
-  await page.route('**/v1/messages', (route) => text.fill('Second').then(() => route.continue()));
-  await button(page, 'Send message').click();
-  await expect(text).toHaveValue('Second');
-  await expect(button(page, 'Send message')).toBeEnabled();
-  await expect(text).toHaveValue('Second');
-});
+for (const typed of ['Second', 'First Second']) {
+  test(`a new message that became "${typed}" during the send stays open for the second`, async ({
+    page,
+  }) => {
+    const text = page.getByRole('textbox', { name: 'Message text' });
+    await page.goto('/inbox');
+    await button(page, 'New message').click();
+    await page.getByRole('textbox', { name: 'Message recipient' }).fill(elena);
+    await text.fill('First');
+    await page.route('**/v1/messages', (route) => text.fill(typed).then(() => route.continue()));
+    await button(page, 'Send message').click();
+    await expect(text).toHaveValue('Second');
+    await expect(button(page, 'Send message')).toBeEnabled();
+    await expect(text).toHaveValue('Second');
+  });
+}
 
 test('a new message that was closed during the send is not offered again', async ({ page }) => {
   const text = page.getByRole('textbox', { name: 'Message text' });

@@ -1,8 +1,10 @@
 import { useRef, useState } from 'react';
+import { askedAgainWhenLost } from '@/api';
 import { failureMessage } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useInboxActions, useVizezActions } from '@/workspace';
+import { typedBehind } from '../typedBehind';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
 
@@ -13,7 +15,8 @@ export type ReplySender = ReturnType<typeof useReplySender>;
 /** Sends one reply at a time, and empties its draft once the text is out. */
 export function useReplySender() {
   const { sendMessage } = useVizezActions();
-  const { draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
+  const { currentDrafts, draftId, draftRevision, clearDraftIfUnchanged, setDraft } =
+    useInboxActions();
   const [sending, setSending] = useState(false);
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
@@ -28,11 +31,15 @@ export function useReplySender() {
     if (underWay.current) return undefined;
     underWay.current = true;
     const revision = draftRevision(key);
+    const id = draftId(key);
     setSending(true);
     try {
-      await sendMessage(number, text.trim(), lineId, takeOver, draftId(key));
+      await askedAgainWhenLost(() => sendMessage(number, text.trim(), lineId, takeOver, id));
       setClaimedThread(undefined);
       clearDraftIfUnchanged(key, revision);
+      const draft = currentDrafts()[key] ?? '';
+      const unsent = typedBehind(text, draft);
+      if (unsent !== draft) setDraft(key, unsent);
       haptics.confirm();
       return undefined;
     } catch (error) {
