@@ -12,7 +12,6 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { useSmsReplyAvailability } from './reply/useSmsReplyAvailability';
-import { typedBehind } from './typedBehind';
 
 const TYPING_PAUSE_MS = 300;
 
@@ -45,10 +44,10 @@ export function useNewMessage() {
       const draft = store.get();
       // The owner may have typed on, or begun another text, while this one was on its way. Opened
       // anew, the sheet has no number, and still holds the text that has now been sent.
+      if (draft.message !== message) return;
       if (stillShown() && draft.destination !== destination) return;
-      const unsent = typedBehind(message, draft.message);
-      setMessage(unsent);
-      if (unsent || !stillShown()) return;
+      setMessage('');
+      if (!stillShown()) return;
       close();
       navigate('Inbox');
     } catch (error) {

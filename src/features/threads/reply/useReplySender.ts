@@ -4,7 +4,6 @@ import { failureMessage } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useInboxActions, useVizezActions } from '@/workspace';
-import { typedBehind } from '../typedBehind';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
 
@@ -15,8 +14,7 @@ export type ReplySender = ReturnType<typeof useReplySender>;
 /** Sends one reply at a time, and empties its draft once the text is out. */
 export function useReplySender() {
   const { sendMessage } = useVizezActions();
-  const { currentDrafts, draftId, draftRevision, clearDraftIfUnchanged, setDraft } =
-    useInboxActions();
+  const { draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
   const [sending, setSending] = useState(false);
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
@@ -37,9 +35,6 @@ export function useReplySender() {
       await askedAgainWhenLost(() => sendMessage(number, text.trim(), lineId, takeOver, id));
       setClaimedThread(undefined);
       clearDraftIfUnchanged(key, revision);
-      const draft = currentDrafts()[key] ?? '';
-      const unsent = typedBehind(text, draft);
-      if (unsent !== draft) setDraft(key, unsent);
       haptics.confirm();
       return undefined;
     } catch (error) {
