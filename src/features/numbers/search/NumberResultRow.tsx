@@ -11,6 +11,7 @@ const orderTexts: Record<OrderState, string> = {
   'in-progress': 'Already ordered · Setting up',
   'needs-review': 'Already ordered · Needs checking',
   unconfirmed: 'Order status is unconfirmed',
+  owned: 'Already ordered',
 };
 
 type NumberResultRowProps = {

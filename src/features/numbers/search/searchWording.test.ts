@@ -97,10 +97,12 @@ test("the service's word on an order comes before a check, and a finished order 
       { number: 'd', status: 'released' },
     ],
     [{ number: 'a' }, { number: 'd' }],
+    [{ number: 'e' }],
   );
   expect(Object.fromEntries(states)).toEqual({
     a: 'needs-review',
     b: 'in-progress',
     d: 'unconfirmed',
+    e: 'owned',
   });
 });

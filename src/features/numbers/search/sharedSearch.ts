@@ -23,6 +23,7 @@ export function useSharedSearch() {
     error: workspace.formError,
     acquisitions: workspace.vizez.numberAcquisitions,
     checks: workspace.vizez.numberPurchaseChecks,
+    lines: workspace.vizez.lines,
     connected: workspace.vizez.connected,
     activation: workspace.vizez.workspaceActivation,
   }));

@@ -16,7 +16,7 @@ const ifValid = (request: NumberSearch | null) =>
 /** Turns what is typed into the workspace's searches. A picker that is `leaving` starts none. */
 export function useNumberPicker({ leaving = false } = {}) {
   const search = useSharedSearch();
-  const { country, draft, results, acquisitions, checks } = search;
+  const { country, draft, results, acquisitions, checks, lines } = search;
   const [text, setText] = useState(requestText(draft));
   const [asPlace, setAsPlace] = useState(draft.mode === 'place');
   const token = useMemo(() => readSearchText(text, asPlace), [text, asPlace]);
@@ -51,7 +51,7 @@ export function useNumberPicker({ leaving = false } = {}) {
     empty: nothing && !rerun,
     error: search.error,
     connected: search.connected,
-    orders: useMemo(() => orderStates(acquisitions, checks), [acquisitions, checks]),
+    orders: useMemo(() => orderStates(acquisitions, checks, lines), [acquisitions, checks, lines]),
     ...useShortlist(draft.shortlist, results),
     clear: () => type(''),
     retry() {
