@@ -141,6 +141,20 @@ test('a text that came without an answer empties its field, also after a restart
   expect(sent[4]?.requestId).toBe(sent[2]?.requestId);
 });
 
+test('a reply that the connection lost after its conversation was left is told as not sent', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/inbox');
+  await homeRow(page, 'Elena Moretti').click();
+  const fault = { path: '/v1/messages', lose: 'before', delayMs: 1000, times: 2 };
+  await sandbox.turn('/faults', fault);
+  await reply(page, 'Leaving now');
+  await onPhone(page, (phone) => phone.pressBack());
+  await expect(page.getByText('Message could not be sent.')).toBeVisible();
+  await expect(page).toHaveURL(/inbox$/);
+});
+
 test('another line has its own draft, and no part in a failure on the first', async ({
   page,
   sandbox,

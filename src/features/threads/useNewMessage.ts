@@ -12,6 +12,7 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { useSmsReplyAvailability } from './reply/useSmsReplyAvailability';
+import { toldElsewhere } from './toldElsewhere';
 
 const TYPING_PAUSE_MS = 300;
 
@@ -53,7 +54,7 @@ export function useNewMessage() {
     } catch (error) {
       const failure = plainError(error, "Couldn't save that. Try again in a moment.");
       if (stillShown()) setFormError(failure);
-      else showSnackbar({ message: failure });
+      else showSnackbar({ message: toldElsewhere(error, failure) });
     } finally {
       setBusy(false);
     }

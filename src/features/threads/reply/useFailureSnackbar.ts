@@ -16,8 +16,8 @@ export function useFailureSnackbar(shownKey: string) {
 
   return {
     withdraw: () => shown.current?.withdraw?.(),
-    report(key: string, { message, claimed }: SendFailure, tryAgain: () => void) {
-      if (shown.current?.key !== key) return showSnackbar({ message });
+    report(key: string, { message, elsewhere, claimed }: SendFailure, tryAgain: () => void) {
+      if (shown.current?.key !== key) return showSnackbar({ message: elsewhere });
       // The guard speaks of that.
       if (claimed) return;
       const action = { label: 'Try again', onPress: tryAgain };

@@ -4,10 +4,11 @@ import { failureMessage } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useInboxActions, useVizezActions } from '@/workspace';
+import { toldElsewhere } from '../toldElsewhere';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
 
-export type SendFailure = { message: string; claimed: boolean };
+export type SendFailure = { message: string; elsewhere: string; claimed: boolean };
 
 export type ReplySender = ReturnType<typeof useReplySender>;
 
@@ -41,7 +42,8 @@ export function useReplySender() {
       const claimed = error instanceof Object && 'code' in error && error.code === 'thread_claimed';
       setClaimedThread(claimed ? key : undefined);
       haptics.reject();
-      return { message: failureMessage(error, 'Message could not be sent.'), claimed };
+      const message = failureMessage(error, 'Message could not be sent.');
+      return { message, elsewhere: toldElsewhere(error, message), claimed };
     } finally {
       underWay.current = false;
       setSending(false);
