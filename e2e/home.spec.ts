@@ -54,11 +54,14 @@ test('no number is cut off on a small phone, nor in larger type', async ({ page 
   }
 });
 
-test('a long name gives way to the count of its unread texts', async ({ page, sandbox }) => {
+test('a long name gives way to the count of its unread texts, and a number doesn’t', async ({
+  page,
+  sandbox,
+}) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await openHome(page);
-  for (const text of ['One', 'Two']) {
-    await sandbox.turn('/texts/receive', { from: '+12025550152', text });
+  for (const from of ['+12025550152', '+12025550177']) {
+    for (const text of ['One', 'Two']) await sandbox.turn('/texts/receive', { from, text });
   }
   const row = homeRow(page, 'Oak & Glass Framing');
   const count = row.getByText('(2)');
@@ -67,6 +70,15 @@ test('a long name gives way to the count of its unread texts', async ({ page, sa
   const whole = (text: Element) =>
     text.getBoundingClientRect().right <= text.parentElement!.getBoundingClientRect().right;
   expect(await count.evaluate(whole)).toBe(true);
+
+  const number = homeRow(page, '(202) 555-0177').getByText('(202) 555-0177');
+  await expect(number).toContainText('(3)');
+  const showsDigits = (text: Element) => {
+    const digits = document.createRange();
+    digits.selectNodeContents(text.firstChild!);
+    return digits.getBoundingClientRect().right <= text.getBoundingClientRect().right;
+  };
+  expect(await number.evaluate(showsDigits)).toBe(true);
 });
 
 async function read(page: Page, name: string) {

@@ -6,6 +6,7 @@ import {
   homeRowTitleParts,
   joinPresent,
   spokenPreview,
+  writtenLikeANumber,
   type HomeEntry,
   type HomeRow,
   type PreviewLine,
@@ -81,6 +82,8 @@ function RowText({
 
 function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
   const { name, count } = homeRowTitleParts(row);
+  // A long name is cut off before its count. A number is known by its last digits, and so isn't.
+  const countWithin = lines > 1 || writtenLikeANumber(name);
   return (
     <View style={rowStyles.line}>
       <T
@@ -90,9 +93,9 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
         style={rowStyles.shrinking}
       >
         {name}
+        {countWithin && count && <T variant="titleMedium" color="labelSecondary">{` ${count}`}</T>}
       </T>
-      {/* Beside the name, which is the one to be cut off. */}
-      {count && (
+      {!countWithin && count && (
         <T variant="titleMedium" color="labelSecondary">
           {count}
         </T>
