@@ -2,7 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { plainError } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, patchStore } from '@/state';
-import { cellService, deliveryMessages } from '@/workspace';
+import { cellService, deliveryMessages, outcomeUnknown } from '@/workspace';
 import { adoptionError } from './adoption';
 import { adoptSignIn, codeRefusal, initialCell, saveCell } from './cellRequests';
 import { applyInitial, firstState, type CellTask, type YourNumberState } from './yourNumberState';
@@ -84,7 +84,11 @@ export function createYourNumberForm({ inFront, tell }: Page) {
     requestCode: (number: string) =>
       sending(async () => {
         if (unanswered?.number !== number) unanswered = { requestId: randomUUID(), number };
-        const verification = await cellService.requestCode(unanswered);
+        const verification = await cellService.requestCode(unanswered).catch((error: unknown) => {
+          // A service may give the same refusal to the same request for good.
+          if (!outcomeUnknown(error)) unanswered = undefined;
+          throw error;
+        });
         unanswered = undefined;
         if (verification.delivery === 'rejected') change({ error: deliveryMessages.rejected });
         else change({ phase: { kind: 'code', verification }, code: '' });
