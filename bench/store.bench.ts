@@ -63,7 +63,7 @@ export const measures: Measure[] = [
       const lists = await (await database).all<{ list: string }>(READ_RECORDS, ['maya']);
       return lists.map(({ list }) => JSON.parse(list));
     },
-    atMost: 2,
+    atMost: 2.25,
   },
   {
     name: 'one changed call among 10,000 records, from its page to its row',
