@@ -9,6 +9,8 @@ import type { Moment } from './moment';
 export async function endOffline({ world, errands, mishaps, phone, place }: Moment): Promise<void> {
   const { activeCall } = phone.vizez;
   if (!activeCall || activeCall.provisional || activeCall.voiceStatus === 'incoming') return;
+  // Before a takeover has connected, an End leaves the call to the assistant.
+  if (activeCall.mode === 'delegate' && activeCall.voiceStatus === 'connecting') return;
   const { id, destination } = activeCall;
   const app = world.app();
   const record = () => places.flatMap((one) => recordsOf(world, one).get(id) ?? []).at(0)!;
