@@ -4,10 +4,24 @@ import { Pressable } from './pressable';
 import { PressableText } from './pressableText';
 
 let now = 1000;
+let nextFrame: (() => void)[] = [];
 beforeEach(() => {
   now += 10_000;
   jest.spyOn(performance, 'now').mockImplementation(() => now);
+  jest.spyOn(globalThis, 'requestAnimationFrame').mockImplementation((run) => {
+    return nextFrame.push(() => run(now));
+  });
 });
+afterEach(draw);
+
+/** What the presses so far have changed comes into sight. */
+function draw() {
+  while (nextFrame.length > 0) {
+    const frame = nextFrame;
+    nextFrame = [];
+    for (const run of frame) run();
+  }
+}
 
 type Place = { x?: number; y?: number };
 
@@ -55,9 +69,24 @@ test.each([
 ])('a second tap that %s', (_, afterMs, place, expected) => {
   const pressed = showButtons();
   tap('Answer');
+  draw();
   now += afterMs;
   tap('End', place);
   expect(pressed).toEqual(expected);
+});
+
+test('on a slow phone nothing that a press brings is hit before it has been seen', () => {
+  const pressed = showButtons();
+  tap('Answer');
+  now += 900;
+  tap('End');
+  draw();
+  now += 100;
+  tap('End');
+  expect(pressed).toEqual(['Answer']);
+  now += 250;
+  tap('End');
+  expect(pressed).toEqual(['Answer', 'End']);
 });
 
 test('the second tap of a double tap on a link doesn’t hit what the link has opened', () => {
@@ -73,6 +102,7 @@ test('the second tap of a double tap on a link doesn’t hit what the link has o
 test('the second tap of a double tap types nothing on the key that it lands on', () => {
   const pressed = showButtons();
   tap('Answer');
+  draw();
   now += 150;
   tap('7');
   now += 400;

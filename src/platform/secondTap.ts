@@ -1,7 +1,7 @@
 import type { GestureResponderEvent, NativeTouchEvent, PressableProps } from 'react-native';
 
 const SECOND_TAP_MS = 400;
-/** Nobody aims any sooner at what a press has brought into sight. */
+/** Nobody aims any sooner than this at what a press has brought into sight. */
 const LOOK_MS = 250;
 const SAME_PLACE_DP = 30;
 
@@ -29,10 +29,19 @@ const isSecondTap = (repeatedly: boolean) =>
  */
 export function countsAsPress(repeatedly = false): boolean {
   if (isSecondTap(repeatedly)) return false;
-  // A busy app acts late, and by then the second tap may not have come yet.
-  const until = Math.max(down.at + SECOND_TAP_MS, performance.now() + LOOK_MS);
-  accepted = { x: down.x, y: down.y, until, repeatedly };
+  const { at, x, y } = down;
+  const press = { until: Infinity, x, y, repeatedly };
+  accepted = press;
+  // On a slow phone an impatient second tap comes before the first has shown anything.
+  whenDrawn(() => {
+    press.until = Math.max(at + SECOND_TAP_MS, performance.now() + LOOK_MS);
+  });
   return true;
+}
+
+/** A frame begins once the one before it has been drawn. */
+function whenDrawn(then: () => void): void {
+  requestAnimationFrame(() => requestAnimationFrame(then));
 }
 
 /** A screen reader and a keyboard press without a finger. */
