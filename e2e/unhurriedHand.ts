@@ -6,7 +6,8 @@ const SAME_PLACE = 40;
 /** What a scene does before it presses where it has just pressed: see below. */
 export const look = (page: Page) => page.waitForTimeout(LOOK_MS);
 
-type Press = { at: number; x: number; y: number };
+/** `seen`: when the page had drawn what the press has brought. */
+type Press = { seen: Promise<number>; x: number; y: number };
 const pressesOn = new WeakMap<Page, Press[]>();
 const taught = new WeakSet<object>();
 
@@ -25,11 +26,19 @@ export function lookBeforePressingAgain(page: Page): void {
     const place = await middleOf(this);
     const earlier = pressesOn.get(this.page()) ?? [];
     const there = earlier.filter(({ x, y }) => Math.hypot(place.x - x, place.y - y) < SAME_PLACE);
-    const rested = Date.now() - Math.max(0, ...there.map(({ at }) => at));
+    const rested = Date.now() - Math.max(0, ...(await Promise.all(there.map(({ seen }) => seen))));
     if (rested < LOOK_MS) await this.page().waitForTimeout(LOOK_MS - rested);
     await click.call(this, options);
-    pressesOn.set(this.page(), [...earlier.slice(-3), { ...place, at: Date.now() }]);
+    pressesOn.set(this.page(), [...earlier.slice(-3), { ...place, seen: drawn(this.page()) }]);
   };
+}
+
+async function drawn(page: Page): Promise<number> {
+  const frame = () =>
+    new Promise<void>((seen) => requestAnimationFrame(() => requestAnimationFrame(() => seen())));
+  // A press may also close its page or open another.
+  await page.evaluate(frame).catch(() => {});
+  return Date.now();
 }
 
 async function middleOf(control: Locator) {
