@@ -111,7 +111,7 @@ async function sendAssistantReply(context: CallActionContext, callId: string, te
     callId,
     call: data.calls.find(({ id }) => id === callId),
     text,
-    post: (body) => post('/v1/calls/assistant-reply', body),
+    post: (body) => post('/v1/calls/assistant-reply', body, accountGuard(context)),
     refresh,
   });
 }

@@ -1,4 +1,3 @@
-import { askedAgainWhenLost } from '@/api';
 import { plainError, resolveContactNumber } from '@/domain';
 import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
@@ -41,7 +40,7 @@ export function useNewMessage() {
     setFormError(null);
     try {
       const revision = messageRevision();
-      await askedAgainWhenLost(() => sendMessage(destination, message, undefined, false, revision));
+      await sendMessage(destination, message, undefined, false, revision);
       const draft = store.get();
       // The owner may have typed on, or begun another text, while this one was on its way. Opened
       // anew, the sheet has no number, and still holds the text that has now been sent.

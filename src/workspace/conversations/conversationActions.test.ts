@@ -24,7 +24,7 @@ async function copiesOf(text: string): Promise<number> {
 }
 
 test('a text whose answer was lost goes out once; the same words later are a new text', async () => {
-  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   await expect(send('On my way')).rejects.toThrow();
   await send('On my way');
   expect(await copiesOf('On my way')).toBe(1);
@@ -36,17 +36,17 @@ test('the same words from a changed draft are a new text once the lost one has c
   const reply = (draft: number) =>
     phone.vizez.sendMessage(ELENA, 'OK', undefined, false, draft).catch(() => 'failed');
   const shown = () => phone.vizez.messages.filter(({ text }) => text === 'OK').length;
-  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   expect(await reply(1)).toBe('failed');
   await eventually(() => expect(shown()).toBe(1));
-  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   expect([await reply(1), await copiesOf('OK')]).toEqual(['failed', 1]);
   await reply(3);
   expect(await copiesOf('OK')).toBe(2);
 });
 
 test('a changed draft repeats the request whose text has not come', async () => {
-  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   await phones.fault({ path: '/v1/sync', delayMs: 1500 });
   await expect(phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 1)).rejects.toThrow();
   await phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 3);
@@ -59,7 +59,7 @@ test('after a restart the same draft repeats its request, unless its text was lo
     phone.close();
     phone = await phones.open();
   }
-  await phones.fault({ path: '/v1/messages', lose: 'after' });
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   await expect(reply()).rejects.toThrow();
   await restart();
   await reply();

@@ -1,3 +1,4 @@
+import { askedAgainWhenLost } from '@/api';
 import type { PendingCommand } from '@/data';
 import { failedMessageStatuses, MessageRecord } from '@/domain';
 import { observeOperation } from '@/telemetry';
@@ -100,7 +101,8 @@ async function send(road: ConversationRoad, text: Text): Promise<void> {
   road.requireConnection();
   const { identity, post } = recoveryCommand(road, text);
   const entry = attemptAt(road, identity, text.draft);
-  const answer = await post(entry.requestId).catch((error: unknown) => {
+  // What is chosen meanwhile, be it another line or another account, is not for this text.
+  const answer = await askedAgainWhenLost(() => post(entry.requestId)).catch((error: unknown) => {
     if (refusalOf(error).code === 'thread_claimed') entry.complete();
     throw error;
   });

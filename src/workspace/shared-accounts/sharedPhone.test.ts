@@ -64,10 +64,30 @@ test('a text goes out once although the read after it fails', async () => {
 
 test('a text whose answer is lost is not doubled by sending it again', async () => {
   const phone = await openFamily();
-  await phones.fault({ path: inFamily('/messages'), lose: 'after' });
+  await phones.fault({ path: inFamily('/messages'), lose: 'after', times: 2 });
   await expect(phone.vizez.sendMessage(COACH, 'Five minutes')).rejects.toThrow();
   await phone.vizez.sendMessage(COACH, 'Five minutes');
   await eventually(() => expect(withText(phone, 'Five minutes')).toHaveLength(1));
+});
+
+test('words whose answer is lost are asked after in their own account, though Personal is shown by then', async () => {
+  const phone = await openFamily();
+  const ring = { account: FAMILY, answeredBy: 'assistant', silent: true, hold: true };
+  const { id: callId } = (await phones.turn('/calls/ring', ring)) as { id: string };
+  const { sendMessage, sendAssistantReply } = phone.vizez;
+  const given = [
+    ['/messages', () => sendMessage(COACH, 'From the family')],
+    ['/calls/assistant-reply', () => sendAssistantReply(callId, 'One moment')],
+  ] as const;
+  for (const [path] of given)
+    await phones.fault({ path: inFamily(path), delayMs: 300, lose: 'after' });
+  const answers = given.map(([, give]) => give());
+  await eventually(() => {
+    for (const [path] of given) expect(phones.times(sentToFamily(path))).toBe(1);
+  });
+  await show(phone, 'account-maya');
+  await Promise.all(answers);
+  for (const [path] of given) expect(phones.times(sentToFamily(path))).toBe(2);
 });
 
 test('a text that took a conversation over is not doubled once that is the owner’s', async () => {
@@ -78,7 +98,7 @@ test('a text that took a conversation over is not doubled once that is the owner
   expect(await jonas.post(sentToFamily('/messages'), answer)).toMatchObject({ status: 200 });
   const send = (takeOver: boolean) => phone.vizez.sendMessage(COACH, 'I can', undefined, takeOver);
   await expect(send(false)).rejects.toMatchObject({ code: 'thread_claimed' });
-  await phones.fault({ path: inFamily('/messages'), lose: 'after' });
+  await phones.fault({ path: inFamily('/messages'), lose: 'after', times: 2 });
   await expect(send(true)).rejects.toThrow();
   await phone.vizez.refresh();
   await eventually(() => expect(withText(phone, 'I can')).toHaveLength(1));

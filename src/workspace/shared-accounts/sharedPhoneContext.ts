@@ -15,4 +15,6 @@ export type SharedPhoneContext = {
   data: WorkspaceSnapshot;
   pending: PendingCommands;
   calls: SharedCalls;
+  /** Refuses once whoever is signed in has gone. Words already given go by this, not by what is shown. */
+  assertSignedIn(): void;
 };

@@ -2,6 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import { useEffect, useState } from 'react';
 import { createPendingCommands, useSharedWorkspaces } from '@/data';
 import { clearContactNumberCache } from '@/domain';
+import { useStillShown } from '@/state';
 import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
 import { emptyList } from '../sync/workspaceState';
 import { callFields, routedCallActions } from './calls/callMembers';
@@ -40,7 +41,20 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
 
   const { calls } = callView;
   const { data } = shown;
-  const context: SharedPhoneContext = { personal, groups, groupId, source, data, pending, calls };
+  const isOpen = useStillShown();
+  function assertSignedIn() {
+    if (!isOpen()) throw new Error('Your account changed.');
+  }
+  const context: SharedPhoneContext = {
+    personal,
+    groups,
+    groupId,
+    source,
+    data,
+    pending,
+    calls,
+    assertSignedIn,
+  };
   return {
     ...(groupId ? sharedPhone(context, shown, failure) : personal),
     ...callFields(context, callView),

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { askedAgainWhenLost } from '@/api';
 import { failureMessage } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
@@ -33,7 +32,7 @@ export function useReplySender() {
     const id = draftId(key);
     setSending(true);
     try {
-      await askedAgainWhenLost(() => sendMessage(number, text.trim(), lineId, takeOver, id));
+      await sendMessage(number, text.trim(), lineId, takeOver, id);
       setClaimedThread(undefined);
       clearDraftIfUnchanged(key, revision);
       haptics.confirm();

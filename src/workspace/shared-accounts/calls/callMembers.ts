@@ -100,7 +100,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
         callId,
         call: active?.call ?? context.data.calls.find(({ id }) => id === callId),
         text,
-        post: (body) => request(path, body, undefined, guard),
+        post: (body) => request(path, body, undefined, context.assertSignedIn),
         refresh: source.loadAfterCommand,
       });
     },

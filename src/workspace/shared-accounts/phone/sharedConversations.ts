@@ -9,12 +9,15 @@ import type { SharedPhoneContext } from '../sharedPhoneContext';
 import { commandRoad } from './commandRoad';
 
 export function sharedConversations(context: SharedPhoneContext): ConversationActions {
-  const { source, groups, pending, data } = context;
+  const { source, groups, pending, data, assertSignedIn } = context;
   const { assertSelected } = source;
   const { send, refresh, canonical } = commandRoad(context);
 
   function post(path: string, body: object) {
-    if (path === '/v1/messages') return send(path, { takeOver: false, ...body });
+    if (path === '/v1/messages') {
+      // It belongs to the account that it was written in, whichever is shown by the time it leaves.
+      return send(path, { takeOver: false, ...body }, undefined, assertSignedIn);
+    }
     if (path !== '/v1/contacts') return send(path, body);
     return send(path, body, undefined, () => authorizeCallerContactSave(assertSelected));
   }

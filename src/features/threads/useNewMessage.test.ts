@@ -1,0 +1,39 @@
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+
+const ELENA = '+12025550119';
+
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+async function linesOf(text: string): Promise<string[]> {
+  const { body } = await (await phones.elsewhere()).get('/v1/workspace');
+  const texts: { text: string; lineId: string }[] = body.messages;
+  return texts.filter((one) => one.text === text).map(({ lineId }) => lineId);
+}
+
+test.each([
+  ['another line', (phone) => phone.vizez.setSelectedLineId('line-london')],
+  ['another account', (phone) => show(phone, FAMILY)],
+] satisfies [string, (phone: Awaited<ReturnType<Phones['open']>>) => unknown][])(
+  'a new text leaves once and from its line, though %s is chosen before its answer is lost',
+  async (choice, choose) => {
+    const { useNewMessage } = await import('./useNewMessage');
+    const phone = await phones.open('maya', useNewMessage);
+    phone.vizez.setSelectedLineId('line-maya');
+    phone.view.current.setDestination(ELENA);
+    phone.view.current.setMessage(choice);
+    await eventually(() => expect(phone.view.current.disabled).toBe(false));
+    await phones.fault({ path: '/v1/messages', delayMs: 300, lose: 'before' });
+    const sending = phone.view.current.send();
+    await eventually(() => expect(phones.times('/v1/messages')).toBe(1));
+    await choose(phone);
+    await sending;
+    expect([phone.workspace.formError, await linesOf(choice)]).toEqual([null, ['line-maya']]);
+  },
+);
