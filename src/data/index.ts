@@ -6,7 +6,7 @@ export {
   workspaceAccessDenied,
 } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
-export type { AccountSummary } from './accounts/directoryState';
+export { isSameContext, type AccountSummary } from './accounts/directoryState';
 export {
   SharedWorkspacesContext,
   SharedWorkspacesProvider,

@@ -36,6 +36,9 @@ export type AccountSelection = {
   accountMove: string | null;
 };
 
+/** In place of a membership that hasn't been read. */
+const UNKNOWN = 'loading';
+
 export function initialDirectoryState(personal: AccountSummary, loading: boolean): DirectoryState {
   return {
     directory: { workspaces: [personal], invitations: [] },
@@ -76,7 +79,7 @@ export function accountSelection(
   const selected = listedAccount(directory, selectedId) ?? personal;
   const membershipId =
     overview?.workspace.id === selected.id ? ownMembershipId(overview) : undefined;
-  const key = (membership = 'loading') =>
+  const key = (membership = UNKNOWN) =>
     selected.kind === 'personal' ? selected.id : `${selected.id}:${membership}`;
   const previous = move?.from === selectedId ? undefined : listedAccount(directory, move?.from);
   return {
@@ -87,4 +90,10 @@ export function accountSelection(
     previousAccount: previous ?? null,
     accountMove: move && `${move.from}>${move.to}`,
   };
+}
+
+/** Whether one context key follows another only because the membership has become known. */
+export function isSameContext(before: string, key: string): boolean {
+  const account = before.endsWith(`:${UNKNOWN}`) && before.slice(0, -UNKNOWN.length);
+  return before === key || (account !== false && key.startsWith(account));
 }

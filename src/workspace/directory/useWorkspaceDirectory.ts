@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useAuthenticatedAccount } from '@/api';
-import { useSharedWorkspaces } from '@/data';
+import { isSameContext, useSharedWorkspaces } from '@/data';
 import type { VizezModel } from '../phone/vizezModel';
 import { emptyList } from '../sync/workspaceState';
 import { useFavorites } from './favorites/useFavorites';
@@ -95,6 +95,9 @@ export function useWorkspaceDirectory({ vizez, importing, actions }: Inputs) {
 /** What was typed in one account is not searched for in another. */
 function useQueryOf(contextKey: string): [string, (query: string) => void] {
   const [typed, setTyped] = useState({ contextKey, query: '' });
-  if (typed.contextKey !== contextKey) setTyped({ contextKey, query: '' });
+  if (typed.contextKey !== contextKey) {
+    const stays = isSameContext(typed.contextKey, contextKey);
+    setTyped({ contextKey, query: stays ? typed.query : '' });
+  }
   return [typed.query, (query) => setTyped({ contextKey, query })];
 }

@@ -83,6 +83,19 @@ describe('sheets', () => {
     await shows({ sheet: null, reviewWorkspaceIdentity: expect.stringMatching(/^account-maya:/) });
     expect(draft().destination).toBe('');
   });
+
+  test('what is typed in another account before its overview has come stays', async () => {
+    await eventually(() => expect(phone.workspaces.settled).toBe(true));
+    await phones.fault({ path: '/v1/workspaces/:id', delayMs: 500, times: 3 });
+    phone.workspaces.select('workspace:business');
+    await shows({ reviewWorkspaceIdentity: 'account-maya:workspace:business:loading' });
+    phone.actions.open('dial');
+    phone.actions.setDestination('202');
+    phone.actions.setQuery('Ana');
+    await shows({ reviewWorkspaceIdentity: expect.not.stringMatching(/loading$/) });
+    await shows({ sheet: 'dial', query: 'Ana' });
+    expect(draft().destination).toBe('202');
+  });
 });
 
 describe('calls', () => {

@@ -1,6 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { useSharedWorkspaces } from '@/data';
+import { isSameContext, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
@@ -133,8 +133,9 @@ function useReviewScope(vizez: VizezModel, { reviewSessions }: WorkspaceCore): C
 function useContextReset(contextKey: string, { change, drafts, sheetRoutes }: WorkspaceCore) {
   const shownKey = useRef(contextKey);
   useEffect(() => {
-    if (shownKey.current === contextKey) return;
+    const stays = isSameContext(shownKey.current, contextKey);
     shownKey.current = contextKey;
+    if (stays) return;
     change({ sheet: null, selectedContact: null, notice: null, formError: null });
     sheetRoutes.close();
     drafts.leaveContext();
