@@ -44,3 +44,15 @@ test('what is half written outlives the screen, for its own call alone', async (
   const shown = (callId: string) => renderHook(() => useReply(callId, send)).current.text;
   expect([shown('another'), shown('call')]).toEqual(['', 'I am on my w']);
 });
+
+test('words that pass while their screen is left are not offered again', async () => {
+  const { send, reply } = await typed('Ten minutes');
+  void reply.current.sendTyped();
+  reply.unmount();
+  const reopened = renderHook(() => useReply('call', send));
+  expect(reopened.current).toMatchObject({ text: 'Ten minutes', busy: true });
+  await reopened.current.sendTyped();
+  await send.work();
+  expect(reopened.current).toMatchObject({ text: '', busy: false });
+  expect(send).toHaveBeenCalledTimes(1);
+});
