@@ -53,6 +53,18 @@ test('a changed draft repeats the request whose text has not come', async () => 
   expect(await copiesOf('Yes')).toBe(1);
 });
 
+test('a text that the carrier left uncertain is not doubled from a changed draft', async () => {
+  await phones.turn('/texts/next', { status: 'uncertain' });
+  for (const draft of [1, 3]) {
+    const sending = phone.vizez.sendMessage(ELENA, 'Maybe', undefined, false, draft);
+    await expect(sending).rejects.toThrow();
+    await eventually(() =>
+      expect(phone.vizez.messages.some(({ text }) => text === 'Maybe')).toBe(true),
+    );
+  }
+  expect(await copiesOf('Maybe')).toBe(1);
+});
+
 test('after a restart the same draft repeats its request, unless its text was lost', async () => {
   const reply = () => phone.vizez.sendMessage(ELENA, 'Soon', undefined, false, 'vizez_17_soon');
   async function restart() {

@@ -125,8 +125,8 @@ const draftsSent = new WeakMap<PendingCommand, unknown>();
 
 /**
  * Until the outcome is known an attempt keeps its request id, so that sending again can't double
- * the text, whoever has the conversation by then. Once the text has come, the same words are meant
- * anew if it was lost or its draft has been changed.
+ * the text, whoever has the conversation by then. Once it is known, the same words are meant anew if
+ * the text was lost or its draft has been changed.
  */
 function attemptAt(
   { pending, messages }: ConversationRoad,
@@ -137,7 +137,8 @@ function attemptAt(
   const otherwise = { ...identity, message: { ...message, takeOver: !message.takeOver } };
   const open = pending.find(identity) ?? pending.find(otherwise);
   const record = open && messages.find(({ id }) => id === open.requestId);
-  const over = record && (isLost(record) || draftsSent.get(open) !== draft);
+  const over =
+    record && (isLost(record) || (record.status !== 'uncertain' && draftsSent.get(open) !== draft));
   if (open && !over) return open;
 
   open?.complete();
