@@ -16,7 +16,7 @@ export function offerRetry(
   message: string,
   retry: () => void,
   choice?: string,
-  reach?: Pick<SnackbarAction, 'anyAccount'>,
+  reach?: Pick<SnackbarAction, 'anyAccount' | 'account'>,
 ): void {
   haptics.reject();
   const request = { message, action: { label: 'Try again', onPress: retry, ...reach } };

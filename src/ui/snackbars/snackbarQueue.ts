@@ -5,6 +5,8 @@ export type SnackbarAction = {
   onPress: () => void;
   /** It works whichever account is shown. Any other is offered only in the account it began in. */
   anyAccount?: true;
+  /** The account it began in, for an offer that is made after a wait: by then that may have been left. */
+  account?: { isCurrent(): boolean };
 };
 
 export type SnackbarRequest = {
@@ -114,9 +116,10 @@ export const subscribeSnackbars = listeners.subscribe;
 
 export const snackbarShows = () => queue.length > 0;
 
-function enqueue(request: SnackbarRequest): number {
+function enqueue({ action, ...notice }: SnackbarRequest): number {
   const id = ++lastId;
-  queue = [...queue, { ...request, id }];
+  const canBeDone = action?.account?.isCurrent() !== false;
+  queue = [...queue, { ...notice, action: canBeDone ? action : undefined, id }];
   listeners.tell();
   return id;
 }

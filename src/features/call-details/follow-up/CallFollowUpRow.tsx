@@ -6,6 +6,7 @@ import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { Glyph, spokenAs, springTo, T, useReducedMotion, useTokens } from '@/ui';
 import { CardAction } from '../kit/sheetActions';
+import { useSettingSaveScope } from '@/workspace';
 import { settleFollowUpSave, useFollowUpSave, type SaveFollowUp } from './followUpSave';
 
 type CallFollowUpRowProps = {
@@ -25,6 +26,7 @@ export const CallFollowUpRow = memo(function CallFollowUpRow({
 }: CallFollowUpRowProps) {
   const { space } = useTokens();
   const { busy, save } = useFollowUpSave(followUp.callId, followUp, onSave);
+  const account = useSettingSaveScope();
   const done = followUp.status === 'done';
 
   const ask: (status: CallFollowUp['status']) => void = useLatestHandler(async (status) => {
@@ -32,7 +34,7 @@ export const CallFollowUpRow = memo(function CallFollowUpRow({
     if (followUp.status === status) return;
     haptics.select();
     const result = await save(followUp.text, status);
-    settleFollowUpSave(followUp.callId, result, () => ask(status));
+    settleFollowUpSave({ callId: followUp.callId, account }, result, () => ask(status));
   });
 
   return (

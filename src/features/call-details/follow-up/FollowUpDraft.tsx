@@ -4,7 +4,7 @@ import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { useTokens, withdrawRetry } from '@/ui';
-import { usePreservedForm } from '@/workspace';
+import { usePreservedForm, useSettingSaveScope } from '@/workspace';
 import { CardAction, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
 import { Note } from '../kit/sheetTexts';
@@ -34,12 +34,13 @@ export function FollowUpDraft({
   const [text, setText] = useState(followUp?.text ?? '');
   usePreservedForm(text !== (followUp?.text ?? ''));
   const { busy, save } = useFollowUpSave(callId, followUp, onSave);
+  const account = useSettingSaveScope();
 
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
     const result = await save(text, followUp?.status ?? 'pending');
-    settleFollowUpSave(callId, result, submit, onClose);
+    settleFollowUpSave({ callId, account }, result, submit, onClose);
   });
 
   return (

@@ -3,7 +3,7 @@ import { failureMessage, type CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
 import { offerRetry, withdrawRetry } from '@/ui';
-import type { VizezModel } from '@/workspace';
+import type { SettingSaveScope, VizezModel } from '@/workspace';
 
 export type SaveFollowUp = VizezModel['saveCallFollowUp'];
 
@@ -42,7 +42,7 @@ export function useFollowUpSave(
 }
 
 export function settleFollowUpSave(
-  callId: string,
+  { callId, account }: { callId: string; account: SettingSaveScope },
   result: FollowUpSaveResult,
   retry: () => void,
   onDone?: () => void,
@@ -51,6 +51,6 @@ export function settleFollowUpSave(
     haptics.confirm();
     onDone?.();
   } else if (result.message) {
-    offerRetry(result.message, retry, followUpChoice(callId));
+    offerRetry(result.message, retry, followUpChoice(callId), { account });
   }
 }

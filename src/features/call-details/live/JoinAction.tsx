@@ -3,7 +3,7 @@ import { failureMessage, type LiveCallRecord } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { ownerJoinPending } from '@/presentation';
 import { offerRetry } from '@/ui';
-import { useVizezActions } from '@/workspace';
+import { useSettingSaveScope, useVizezActions } from '@/workspace';
 import { CardAction } from '../kit/sheetActions';
 
 type JoinActionProps = {
@@ -15,6 +15,7 @@ type JoinActionProps = {
 /** Takes a call over from the assistant. */
 export function JoinAction({ call, beforeJoin }: JoinActionProps) {
   const { requestOwnerTakeover } = useVizezActions();
+  const account = useSettingSaveScope();
   const [joining, setJoining] = useState(false);
   const disabled = joining || ownerJoinPending(call);
 
@@ -24,7 +25,8 @@ export function JoinAction({ call, beforeJoin }: JoinActionProps) {
     try {
       await requestOwnerTakeover(call.id);
     } catch (error) {
-      offerRetry(failureMessage(error, 'Could not join this call.'), join);
+      const message = failureMessage(error, 'Could not join this call.');
+      offerRetry(message, join, undefined, { account });
     } finally {
       setJoining(false);
     }

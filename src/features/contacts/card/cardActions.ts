@@ -9,7 +9,7 @@ import { vizezNative } from '@/native';
 import { haptics } from '@/platform/haptics';
 import { editRecordingList } from '@/presentation';
 import { copyText, showSnackbar } from '@/ui';
-import type { VizezModel, WorkspaceActions } from '@/workspace';
+import type { PersonalVizez, WorkspaceActions } from '@/workspace';
 
 /** The ways to reach a contact: at their first number unless another is named. */
 export function reachActions(
@@ -33,7 +33,7 @@ export function reachActions(
 
 /** What the account's settings say about a contact, changed for all their numbers at once. */
 export function settingActions(
-  phone: () => VizezModel,
+  phone: () => PersonalVizez,
   contact: OwnerContactReplica,
   numbers: readonly string[],
   recordingMode: CallRecordingSettings['mode'],

@@ -13,11 +13,13 @@ import {
   useLocalDayClock,
 } from '@/presentation';
 import {
+  personalOf,
   useVizezActions,
   useVizezShallow,
   useVizezStore,
   useWorkspaceActions,
   useWorkspaceShallow,
+  type PersonalVizez,
   type VizezModel,
 } from '@/workspace';
 import { reachActions, saveToDevice, settingActions } from './cardActions';
@@ -66,9 +68,11 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const selectedLine = lines.find(({ id }) => id === lineChoice.selectedLineId);
   const isListed = (list: readonly string[]) => numberListState(list, resolvedNumbers) === 'all';
 
-  /** A snackbar's "Try again" or "Undo" may be pressed when another account is shown. */
-  function samePhone(): VizezModel {
-    if (store.get().workspaceIdentity === phone.workspaceIdentity) return store.get();
+  /** A save that waited its turn is still for this account: Personal's phone runs on, a shared one's doesn't. */
+  function ownPhone(): PersonalVizez {
+    const now = store.get();
+    if (!phone.isShared) return personalOf(now);
+    if (now.workspaceIdentity === phone.workspaceIdentity) return now;
     throw new Error('This account changed. Open the contact again.');
   }
 
@@ -99,7 +103,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     subtitle: (separator: string) => contactSubtitle(contact, separator),
     actions: {
       ...reachActions(workspace, firstNumber, lineChoice.selectedLineId),
-      ...settingActions(samePhone, contact, resolvedNumbers, mode),
+      ...settingActions(ownPhone, contact, resolvedNumbers, mode),
     },
     saveToVizez:
       firstNumber && !contactHasDeviceSource(contact)

@@ -3,7 +3,7 @@ import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
 import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
-import type { VizezModel } from '@/workspace';
+import { useSettingSaveScope, type VizezModel } from '@/workspace';
 import type { CardFollowUp } from './contactCard';
 
 type Phone = { connected: boolean; followUps: readonly CallFollowUp[] };
@@ -11,11 +11,11 @@ type Phone = { connected: boolean; followUps: readonly CallFollowUp[] };
 /** Ticks follow-ups off. `checking` holds, by call, what is being saved. */
 export function useFollowUpChecks(phone: Phone, onSave: VizezModel['saveCallFollowUp']) {
   const [saving] = useState(() => createStore<ReadonlyMap<string, boolean>>(new Map()));
-  const latest = useLatest({ ...phone, onSave });
+  const latest = useLatest({ ...phone, onSave, account: useSettingSaveScope() });
 
   /** `savedRevision` is that of a save which may not have been read yet. */
   async function save(callId: string, done: boolean, savedRevision = 0): Promise<void> {
-    const { connected, followUps } = latest.current;
+    const { connected, followUps, account } = latest.current;
     // At a second try, the newest: another device may have changed it.
     const followUp = followUps.find((one) => one.callId === callId);
     if (!connected || !followUp || saving.get().has(callId)) return;
@@ -27,10 +27,12 @@ export function useFollowUpChecks(phone: Phone, onSave: VizezModel['saveCallFoll
     try {
       await latest.current.onSave(callId, followUp.text, done ? 'done' : 'pending', revision);
       haptics.confirm();
-      const undo = { label: 'Undo', onPress: () => void save(callId, false, revision + 1) };
+      const takeBack = () => void save(callId, false, revision + 1);
+      const undo = { label: 'Undo', onPress: takeBack, account };
       if (done) showSnackbar({ message: 'Follow-up done.', action: undo });
     } catch {
-      offerRetry("Couldn't save that.", () => void save(callId, done, savedRevision), choice);
+      const tryAgain = () => void save(callId, done, savedRevision);
+      offerRetry("Couldn't save that.", tryAgain, choice, { account });
     } finally {
       saving.set((now) => new Map([...now].filter(([id]) => id !== callId)));
     }

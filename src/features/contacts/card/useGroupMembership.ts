@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { haptics } from '@/platform/haptics';
 import { offerRetry, withdrawRetry } from '@/ui';
+import { useSettingSaveScope } from '@/workspace';
 import type { ContactCardModel } from './contactCard';
 
 type GroupCard = {
@@ -11,6 +12,7 @@ type GroupCard = {
 
 /** A tick shows at once. The saves of one group wait for each other, and the last tap decides. */
 export function useGroupMembership({ contact, model, actions }: GroupCard) {
+  const account = useSettingSaveScope();
   const [wanted, setWanted] = useState<Readonly<Record<string, boolean | undefined>>>({});
   const lastSaves = useRef(new Map<string, Promise<boolean>>());
   const failed = useRef(new Map<string, boolean>());
@@ -40,7 +42,8 @@ export function useGroupMembership({ contact, model, actions }: GroupCard) {
     if (lastSaves.current.get(groupId) !== saving) return;
     if (!saved) {
       failed.current.set(groupId, on);
-      offerRetry("Couldn't save that.", () => void save(groupId, on), choiceOf(groupId));
+      const tryAgain = () => void save(groupId, on);
+      offerRetry("Couldn't save that.", tryAgain, choiceOf(groupId), { account });
     }
     setWanted((now) => ({ ...now, [groupId]: undefined }));
   }

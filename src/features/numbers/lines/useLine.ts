@@ -5,7 +5,13 @@ import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { shareText } from '@/platform/share';
 import { copyText, showSnackbar } from '@/ui';
-import { personalOf, useInFront, useVizezActions, useVizezShallow } from '@/workspace';
+import {
+  personalOf,
+  useInFront,
+  useSettingSaveScope,
+  useVizezActions,
+  useVizezShallow,
+} from '@/workspace';
 import {
   forwardsHere,
   lineAbilities,
@@ -29,6 +35,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     };
   });
   const { renameLine, releaseNumber, setSelectedLineId } = useVizezActions(scope);
+  const shownAccount = useSettingSaveScope();
   const { busy, change } = useLineChange();
   const savingLabel = useRef<string>(undefined);
   const inFront = useInFront();
@@ -62,8 +69,10 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     async remove(): Promise<void> {
       if (!active) return;
       const detail = removeLineWarning(active);
-      if (!(await confirmDestructive({ title: 'Remove number?', detail, action: 'Remove' })))
-        return;
+      const question = { title: 'Remove number?', detail, action: 'Remove' };
+      if (!(await confirmDestructive(question))) return;
+      // A call that was answered meanwhile may have shown its own account.
+      if (scope === 'shown' && !shownAccount.isCurrent()) return;
       const removed = await change(() => releaseNumber(id, active.number), {
         done: 'Number removed.',
         failed: "Couldn't remove this number. Try again in a moment.",
