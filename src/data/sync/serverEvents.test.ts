@@ -7,13 +7,13 @@ const events = [
   { name: 'message', data: 2 },
 ];
 
-test('events are the same wherever the text is cut', () => {
-  for (let size = 1; size <= stream.length; size += 1) {
+test.each(['\n', '\r\n'])('with %j, events are the same wherever the text is cut', (lineEnd) => {
+  const text = stream.replaceAll('\n', lineEnd);
+  for (let size = 1; size <= text.length; size += 1) {
     const parser = new ServerEventParser();
-    const chunks = stream.match(new RegExp(`[^]{1,${size}}`, 'g')) ?? [];
+    const chunks = text.match(new RegExp(`[^]{1,${size}}`, 'g')) ?? [];
     expect(chunks.flatMap((chunk) => parser.push(chunk))).toEqual(events);
   }
-  expect(new ServerEventParser().push(stream.replaceAll('\n', '\r\n'))).toEqual(events);
 });
 
 test('a failure can be kept from quoting the text', () => {
