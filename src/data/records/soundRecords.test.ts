@@ -71,6 +71,9 @@ const records: Record<SyncKind, [object, z.ZodType]> = {
       suspectedDisclosures: ['the alarm code'],
       stirShaken: { attestation: 'A', validated: true },
       ownerAnswerAttempt: { at: now },
+      roomInvitationEnds: [
+        { eventId: 'e', invitationId: 'i', deviceId: 'd', generation: 1, expiresAt: now },
+      ],
       meeting: { botId: 'b', url: 'u', status: 'done', conversationId: 'c' },
     }),
     LiveCallRecord,

@@ -1,5 +1,9 @@
 import {
   defaultCallHardLimitSeconds,
+  ForwardingRingSeconds,
+  ForwardingScope,
+  NumberRedirectReason,
+  RedirectTestView,
   type SyncKind,
   type SyncValue,
   TranscriptSpeaker,
@@ -8,6 +12,7 @@ import {
 } from '@/domain';
 import {
   amount,
+  fitting,
   flag,
   listOf,
   or,
@@ -72,6 +77,15 @@ const call = recordOf(
   },
   {
     transport: text,
+    roomInvitationEnds: listOf(
+      recordOf({
+        eventId: text,
+        invitationId: text,
+        deviceId: text,
+        generation: amount,
+        expiresAt: amount,
+      }),
+    ),
     answeredAt: amount,
     ownerDroppedAt: amount,
     transcriptExpiresAt: amount,
@@ -187,6 +201,26 @@ export function soundRecord(kind: SyncKind, value: unknown): SyncValue | undefin
   return kinds[kind](value) as SyncValue | undefined;
 }
 
+const redirectedNumber = recordOf(
+  {
+    lineId: text,
+    number: text,
+    addedAt: amount,
+    label: or(text, ''),
+    learned: or(flag, false),
+    forwardTypes: or(listOf(wordOf(NumberRedirectReason.options)), []),
+  },
+  {
+    lastReceivedAt: amount,
+    lastVerifiedAt: amount,
+    lastFailedAt: amount,
+    turnedOffAt: amount,
+    test: fitting(RedirectTestView),
+    ringSeconds: fitting(ForwardingRingSeconds),
+    scope: wordOf(ForwardingScope.options),
+  },
+);
+
 const line = recordOf(
   {
     id: text,
@@ -197,7 +231,7 @@ const line = recordOf(
     sms: or(flag, false),
     inbound: or(flag, false),
   },
-  { redirectedNumbers: listOf(recordOf({ number: text })) },
+  { redirectedNumbers: listOf(redirectedNumber) },
 );
 
 const listed = (kind: SyncKind) => listOf(kinds[kind]);

@@ -1,3 +1,4 @@
+import type { z } from 'zod';
 import { isPlainObject } from '@/domain';
 
 /**
@@ -33,6 +34,12 @@ export function or(soundness: Soundness, fallback: unknown): Soundness {
 export function wordOf(words: readonly string[]): Soundness {
   return (value) => (typeof value === 'string' && words.includes(value) ? value : undefined);
 }
+
+/** For what is rare: a schema checks much more slowly. */
+export const fitting =
+  (schema: z.ZodType): Soundness =>
+  (value) =>
+    schema.safeParse(value).success ? value : undefined;
 
 /** Without the items that can't be used. */
 export function listOf(soundness: Soundness): Soundness {

@@ -1,3 +1,4 @@
+import { soundWorkspace } from '@/data';
 import type { WorkspaceHead } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { savedWorkspaceRules } from './savedWorkspaceRules';
@@ -37,6 +38,23 @@ test('what could not be read back of a head is not saved, and the rest is', () =
   const head = { lines, doNotDisturb: true, assistantPersona: persona, portOrders: [{ id: 'p' }] };
   const saved = rules.head(head as unknown as WorkspaceHead);
   expect(saved).toEqual({ lines, doNotDisturb: true, portOrders: [] });
+  expect(rules.validateWorkspace(saved)).toBe(true);
+});
+
+test('an odd number or order costs the saved copy no more than itself', () => {
+  const number = '+12025550100';
+  const forwards = { lineId: 'l', number, label: '', addedAt: 1, learned: true, forwardTypes: [] };
+  const order = { id: 'o', number, status: 'pending' };
+  const redirectedNumbers = [{ number }, { ...forwards, scope: 'new' }, forwards];
+  const synced = soundWorkspace({
+    lines: [{ ...lines[0], redirectedNumbers }],
+    numberAcquisitions: [{ ...order, number: '911' }, order],
+  });
+  const saved = rules.head(synced!);
+  expect(saved).toEqual({
+    lines: [{ ...lines[0], redirectedNumbers: [forwards, forwards] }],
+    numberAcquisitions: [order],
+  });
   expect(rules.validateWorkspace(saved)).toBe(true);
 });
 

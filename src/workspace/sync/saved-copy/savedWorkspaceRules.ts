@@ -1,6 +1,7 @@
 import type { SavedWorkspaceRules } from '@/data';
 import {
   CallRoutingSettings,
+  isE164Number,
   PortOrder,
   presentFields,
   type SyncKind,
@@ -60,9 +61,9 @@ function savedHead(head: WorkspaceHead): WorkspaceHead {
       ]),
     ),
     historicalLines: head.historicalLines?.map(({ id, label, number }) => ({ id, label, number })),
-    // One settled order would make the whole copy unreadable.
+    // One settled or odd order would make them all unreadable.
     numberAcquisitions: head.numberAcquisitions
-      ?.filter(({ status }) => openOrderStatuses.includes(status))
+      ?.filter(({ number, status }) => isE164Number(number) && openOrderStatuses.includes(status))
       .map((order) => presentFields(order, ['id', 'number', 'status', 'error', 'label'])),
     portOrders: head.portOrders?.flatMap((order) => PortOrder.safeParse(order).data ?? []),
   });
