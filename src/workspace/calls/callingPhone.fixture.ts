@@ -16,8 +16,12 @@ export async function startCallingPhones() {
   return {
     ...phones,
     /** Opens the app with its hand-offs, and waits until the service can ring it. */
-    async openForCalls() {
-      const phone = await phones.open('maya', () => [CallSurfacesHost(), OwnerAlertHandoff()]);
+    async openForCalls(useView = () => {}) {
+      const phone = await phones.open('maya', () => [
+        CallSurfacesHost(),
+        OwnerAlertHandoff(),
+        useView(),
+      ]);
       await eventually(() => {
         expect(simulatedPhone.voiceState().registered).toBe(true);
         expect(phones.times('/v1/devices/presence')).toBeGreaterThan(1);

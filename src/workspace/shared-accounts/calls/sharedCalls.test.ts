@@ -1,3 +1,4 @@
+import { activeVoiceCallKey } from '@/native';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { startCallingPhones, type CallingPhones } from '../../calls/callingPhone.fixture';
 import { eventually, type OpenPhone } from '../../phone.fixture';
@@ -66,7 +67,11 @@ test('declining a ring leaves the caller to the others', async () => {
 });
 
 test('a call placed while the read after it fails is placed once, connects, and ends', async () => {
-  const phone = await phones.openForCalls();
+  const screens = new Set<string>();
+  const phone = await phones.openForCalls(() => {
+    const call = phones.app.useVizezState(({ activeCall }) => activeCall);
+    if (call) screens.add(activeVoiceCallKey(call));
+  });
   await show(phone, FAMILY);
   await phones.turn('/calls/next', { account: FAMILY, hold: true });
   await phones.fault({ path: inFamily('/workspace'), status: 500, times: 2 });
@@ -82,6 +87,7 @@ test('a call placed while the read after it fails is placed once, connects, and 
 
   await phone.vizez.endCall();
   await hasNoCall(phone);
+  expect(screens.size).toBe(1);
   expect(phones.times(sentToFamily('/calls'))).toBe(1);
   expect(await atService(placed?.callId)).toMatchObject({ status: 'completed' });
 });

@@ -1,5 +1,5 @@
 import type { SharedWorkspaces } from '@/data';
-import type { ActiveCall } from '@/native';
+import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
 import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
@@ -53,9 +53,11 @@ export function createSharedCalls(surroundings: () => Surroundings) {
 
     active: () => store.get().active,
     setActive(update: Update<SharedActiveCall | null>): void {
-      setCall((shown) =>
-        shareStructure(shown, typeof update === 'function' ? update(shown) : update),
-      );
+      setCall((shown) => {
+        const next = typeof update === 'function' ? update(shown) : update;
+        const isNew = next?.call.id !== shown?.call.id;
+        return shareStructure(shown, next && isNew ? withLegKey(next, surroundings()) : next);
+      });
     },
     /** Selecting the account that is shown would read it afresh, and stop what is under way in it. */
     showAccountOf({ workspaceId }: SharedActiveCall): void {
@@ -75,4 +77,10 @@ export function createSharedCalls(surroundings: () => Surroundings) {
     },
     dismissEndNotice: () => setNotice(null),
   };
+}
+
+/** The personal phone shows a leg before it is known whose it is; the call's screen then stays. */
+function withLegKey(record: SharedActiveCall, { personalCall }: Surroundings): SharedActiveCall {
+  if (!personalCall?.voiceKey || !isProvisionalVoiceCall(personalCall)) return record;
+  return { ...record, call: { ...record.call, voiceKey: personalCall.voiceKey } };
 }
