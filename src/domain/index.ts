@@ -22,6 +22,7 @@ export { taggedError } from './base/taggedError';
 export { isPlainObject } from './base/plainObject';
 export { presentFields } from './base/presentFields';
 export { isE164Number } from './base/e164';
+export { numberText } from './base/numberText';
 export { numberCharacters } from './base/phoneNumbers';
 export { parsedJson } from './base/parsedJson';
 export { parsedUrl } from './base/parsedUrl';

@@ -1,12 +1,8 @@
-/**
- * What people write between digits, and what contacts apps put around a copied number unseen: dashes
- * of every length and marks of the reading direction.
- */
-const betweenDigits = /[\s().\p{Pd}\p{Bidi_Control}]/gu;
+import { numberText } from '@/domain';
 
 /** The typed number in international form. The error's message is meant for the person who typed. */
 export function normalizeLoginVizezNumber(typed: string): string {
-  const number = typed.replace(betweenDigits, '');
+  const number = numberText(typed).replace(/[\s().-]/g, '');
   if (!number.startsWith('+')) {
     throw new Error('Enter your phone number with a + country code.');
   }

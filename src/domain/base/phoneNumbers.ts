@@ -7,6 +7,7 @@ import {
 } from 'libphonenumber-js/max';
 import { PhoneNumber } from 'libphonenumber-js/core';
 import metadata from 'libphonenumber-js/metadata.max.json';
+import { numberText } from './numberText';
 
 /** The one door to the phone-number library. The full metadata is needed: only it knows premium-rate numbers. */
 
@@ -29,7 +30,7 @@ export function callingCode(region: Region): string {
 
 /** Reads the whole text as one number; nothing is picked out of a longer text. */
 export function readWholeNumber(text: string, region?: Region): PhoneNumber | undefined {
-  return parsePhoneNumberFromString(text, { defaultCountry: region, extract: false });
+  return parsePhoneNumberFromString(numberText(text), { defaultCountry: region, extract: false });
 }
 
 /** The valid number that a whole text is. */

@@ -1,3 +1,4 @@
+import { numberText } from '../base/numberText';
 import { formatPartialNumber, knownRegion, readWholeNumber } from '../base/phoneNumbers';
 import { taggedError } from '../base/taggedError';
 import { readValidNumber } from '../contacts/numberResolution';
@@ -33,7 +34,7 @@ const internationalNumberNeeded =
 
 /** Neither a leading "+" nor the way it is written keeps an emergency number from being one. */
 export function isEmergencyNumber(text: string): boolean {
-  return emergencyNumbers.has(text.replace(/[+\s().-]/g, ''));
+  return emergencyNumbers.has(numberText(text).replace(/[+\s().-]/g, ''));
 }
 
 /**
@@ -41,7 +42,7 @@ export function isEmergencyNumber(text: string): boolean {
  * first, so that nobody in need is answered with a remark about number formats.
  */
 export function normalizeDestination(text: string, country?: string): Destination {
-  const typed = text.trim();
+  const typed = numberText(text);
   if (isEmergencyNumber(typed)) {
     throw new EmergencyCallUnsupported({
       message: 'Use the system Vuvov app for an emergency call.',
@@ -62,7 +63,7 @@ export function normalizeDestination(text: string, country?: string): Destinatio
 
 /** Shapes dial input while it is typed; anything that is not dial input stays as it is. */
 export function formatDialInput(text: string, country?: string): string {
-  if (!/^\+?[0-9\s().-]+$/.test(text) || isEmergencyNumber(text)) return text;
+  if (!/^\+?[0-9\s().-]+$/.test(numberText(text)) || isEmergencyNumber(text)) return text;
   return formatPartialNumber(text, knownRegion(country)) || text;
 }
 

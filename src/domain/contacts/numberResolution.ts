@@ -1,4 +1,5 @@
 import { isE164Number } from '../base/e164';
+import { numberText } from '../base/numberText';
 import { knownRegion, readValidWholeNumber, type Region } from '../base/phoneNumbers';
 import { createRecentMap } from '../base/recentMap';
 
@@ -57,19 +58,19 @@ export function clearContactNumberCache(): void {
 }
 
 export function isInternationalNumber(text: string): boolean {
-  return text.trim().startsWith('+');
+  return numberText(text).startsWith('+');
 }
 
 /** The E.164 form of a number as people write it. A national number needs its country. */
 export function resolveContactNumber(text: string, country?: string): string | undefined {
-  return readCachedNumber(text.trim(), country);
+  return readCachedNumber(numberText(text), country);
 }
 
 export function readCachedNumber(number: string, country?: string): string | undefined {
   return readValidNumber(number, country)?.number;
 }
 
-/** Reads a trimmed number. Lists ask for the same ones over and over, so each is parsed once. */
+/** Reads a cleaned number. Lists ask for the same ones over and over, so each is parsed once. */
 export function readValidNumber(number: string, country?: string): ValidNumber | undefined {
   if (number === '') return undefined;
   if (number.startsWith('+')) return sharedReadings.read(number, () => validNumber(number));
@@ -86,7 +87,7 @@ function validNumber(text: string, region?: Region): ValidNumber | undefined {
 
 /** As `resolveContactNumber`, but a caller's number stands even where the numbering plans lack it. */
 export function resolveCallerNumber(text: string, country?: string): string | undefined {
-  const number = text.trim();
+  const number = numberText(text);
   return readCachedNumber(number, country) ?? (isE164Number(number) ? number : undefined);
 }
 

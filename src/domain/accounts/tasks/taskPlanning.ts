@@ -1,3 +1,4 @@
+import { numberText } from '../../base/numberText';
 import { readWholeNumber } from '../../base/phoneNumbers';
 import { presentFields } from '../../base/presentFields';
 import { decode } from '../../base/record';
@@ -84,7 +85,9 @@ export function taskDestinationRefusal(
   number: string,
   ownNumbers: readonly string[],
 ): string | undefined {
-  if (/^(?:[2-9]11|988|000|08|11\d|120|122|999)$/.test(typed.replace(/[+\s().-]/g, ''))) {
+  if (
+    /^(?:[2-9]11|988|000|08|11\d|120|122|999)$/.test(numberText(typed).replace(/[+\s().-]/g, ''))
+  ) {
     return 'Tasks cannot call emergency, N11 or crisis-line numbers.';
   }
   if (barredTypes.includes(readWholeNumber(number)?.getType())) {

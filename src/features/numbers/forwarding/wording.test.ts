@@ -53,7 +53,12 @@ test('the preparations depend on the phone and the carrier', () => {
     'contact toggle',
     'voicemail done',
   ]);
-  const typed = ['(805) 637-7243', '1 805 637 7243', ' +44 20 7946 0000', ' 07802 090100 '];
+  const typed = [
+    '(805) 637-7243',
+    '1 805 637 7243',
+    '\u202a+44 20 7946 0000\u202c',
+    ' 07802 090100 ',
+  ];
   expect(typed.map(voicemailInput)).toEqual([
     '+18056377243',
     '+18056377243',

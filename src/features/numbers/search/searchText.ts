@@ -1,4 +1,4 @@
-import { wordToKeypadDigits, type NumberSearchRequest } from '@/domain';
+import { numberText, wordToKeypadDigits, type NumberSearchRequest } from '@/domain';
 import { digitsOf, firstWord } from '@/presentation';
 
 /** What the one search field was taken to mean. "partial": it can't be searched yet. */
@@ -13,7 +13,7 @@ const partial = (hint: string): SearchToken => ({ kind: 'partial', hint });
 
 /** A short run of letters is a word to spell, unless the owner says that it is a place. */
 export function readSearchText(typed: string, asPlace: boolean): SearchToken {
-  const text = typed.trim();
+  const text = numberText(typed);
   if (text === '') return { kind: 'browse' };
   if (/^[\d\s()+.-]+$/.test(text)) {
     const digits = digitsOf(text);

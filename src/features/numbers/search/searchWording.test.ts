@@ -18,6 +18,7 @@ const found = (kind: Match['kind'], token: string, more?: Partial<NumberDiscover
 test.each([
   ['  ', false, { kind: 'browse' }],
   ['(415) 5', false, { kind: 'digits', digits: '4155' }],
+  ['\u202a415\u2011555', false, { kind: 'digits', digits: '415555' }],
   ['+', false, { hint: 'Type at least 2 digits.' }],
   ['1'.repeat(16), false, { hint: 'Type at most 15 digits.' }],
   ['p', false, { hint: 'Type at least 2 letters.' }],

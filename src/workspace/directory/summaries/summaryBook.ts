@@ -1,6 +1,7 @@
 import {
   clearContactNumberCache,
   contactNumberTexts,
+  numberText,
   resolveContactNumber,
   type ContactGroup,
   type OwnerContactReplica,
@@ -136,7 +137,7 @@ function readNumber(text: string, country?: string): string | undefined {
 }
 
 function readBeyondDoubt(text: string, countries: readonly string[]): string | undefined {
-  if (text.trim().startsWith('+')) return readNumber(text);
+  if (numberText(text).startsWith('+')) return readNumber(text);
   const readings = new Set(countries.map((country) => readNumber(text, country)));
   readings.delete(undefined);
   return readings.size === 1 ? [...readings][0] : undefined;

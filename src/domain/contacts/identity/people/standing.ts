@@ -1,3 +1,4 @@
+import { numberText } from '../../../base/numberText';
 import { readCachedNumber } from '../../numberResolution';
 import { contactEmailKey } from '../contactEmailKey';
 import type { ContactIdentitySourceRecord, ContactIdentityState } from '../records/identityState';
@@ -58,7 +59,7 @@ function contactKeys({ data }: ContactIdentitySourceRecord): string[] {
 
 /** No country is assumed: a number without its "+" may be anyone's. */
 function phoneKey(phone: string): string | undefined {
-  const number = phone.trim();
+  const number = numberText(phone);
   return number.startsWith('+') ? readCachedNumber(number) : undefined;
 }
 

@@ -1,4 +1,4 @@
-import { formatVizezNumber, lineVoicemailMessage, voicemailIsLine } from '@/domain';
+import { formatVizezNumber, lineVoicemailMessage, numberText, voicemailIsLine } from '@/domain';
 import { digitsOf } from '@/presentation';
 import type { ForwardingPlatform } from '../kit/look';
 
@@ -66,7 +66,7 @@ function voicemailRow(voicemail: string | undefined): BeforeRow {
 
 /** International and North American numbers in E.164; the service judges any other as typed. */
 export function voicemailInput(typed: string): string {
-  const text = typed.trim();
+  const text = numberText(typed);
   const digits = digitsOf(text);
   if (text.startsWith('+') || /^1\d{10}$/.test(digits)) return `+${digits}`;
   return digits.length === 10 ? `+1${digits}` : text;

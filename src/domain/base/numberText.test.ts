@@ -1,0 +1,62 @@
+import {
+  formatDialInput,
+  formatVizezNumber,
+  isEmergencyNumber,
+  normalizeDestination,
+  resolveCallerNumber,
+  resolveContactNumber,
+  resolveScreeningAddress,
+} from '..';
+
+/** What each reader of numbers makes of a text. */
+function readings(text: string, country: string) {
+  const dialled = () => {
+    try {
+      return normalizeDestination(text, country).number;
+    } catch {
+      return 'unresolved';
+    }
+  };
+  return [
+    dialled(),
+    resolveContactNumber(text, country) ?? 'unresolved',
+    resolveCallerNumber(text, country) ?? 'unresolved',
+    resolveScreeningAddress(text, [country]),
+  ];
+}
+
+test.each([
+  ['\u202a+1 202-555-0177\u202c', 'GB', '+12025550177'],
+  ['(202)\u00a0555\u20110177', 'US', '+12025550177'],
+  ['202\u2212555\u22120177\t', 'US', '+12025550177'],
+  ['\u200e+44\u202f7911\u2009123456', 'US', '+447911123456'],
+  ['07911\u2013123456', 'GB', '+447911123456'],
+  ['\ufeff+49 151\u200b2345\u20606789', 'US', '+4915123456789'],
+  ['\u20680151\u30002345-6789\u2069', 'DE', '+4915123456789'],
+  ['\u202d+33 6 12\u201434\u201456\u201478', 'US', '+33612345678'],
+  ['06\u00a012\u00a034\u00a056\u00a078', 'FR', '+33612345678'],
+  // Whoever an extension reaches isn't whoever the number alone does.
+  ['\u202a+1 202\u2011555\u20110177 ext. 5\u202c', 'US', 'unresolved'],
+  ['\u202aTom\u202c', 'US', 'unresolved'],
+])('%j in %s is %s to every reader', (text, country, number) => {
+  expect(readings(text, country)).toEqual(Array(4).fill(number));
+  const isNumber = number !== 'unresolved';
+  if (isNumber && text.includes('+')) {
+    expect(formatVizezNumber(text)).toBe(formatVizezNumber(number));
+  }
+  expect(isEmergencyNumber(text)).toBe(false);
+});
+
+test.each([
+  ['\u202a911\u202c', true],
+  ['\u2066+1\u200b12\u2069', true],
+  ['9\u20111\u20111', true],
+  ['9\u00a01\u20091', true],
+  ['\u202a9110\u202c', false],
+  ['\u202a911a\u202c', false],
+])('%j as an emergency number: %s', (text, expected) => {
+  expect(isEmergencyNumber(text)).toBe(expected);
+  if (!expected) return;
+  expect(() => normalizeDestination(text)).toThrow('Use the system Vuvov app');
+  expect(formatDialInput(text, 'US')).toBe(text);
+});
