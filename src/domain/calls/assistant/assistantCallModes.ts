@@ -68,6 +68,16 @@ export function assistantCallMode(mode: string | undefined): AssistantCallMode {
 /** What starts the call: a task for the assistant, or captions for a call the owner speaks on. */
 export type AssistantCallRequest = { capture: true } | { objective: string };
 
+/** The longest text that the assistant is given as its task, with the context that is in it. */
+export const objectiveLimit = 2000;
+
+const contextTitle = '\n\nContext the owner chose to share:\n';
+
+/** How long a shared context may be beside this brief. */
+export function sharedContextLimit(brief: string): number {
+  return Math.max(0, objectiveLimit - brief.trim().length - contextTitle.length);
+}
+
 /** Nothing while the mode cannot be had or still needs a brief. */
 export function assistantCallRequest(
   mode: string,
@@ -79,9 +89,7 @@ export function assistantCallRequest(
   const task = brief.trim();
   if (!task) return undefined;
   const context = sharedContext?.trim();
-  return {
-    objective: context ? `${task}\n\nContext the owner chose to share:\n${context}` : task,
-  };
+  return { objective: context ? task + contextTitle + context : task };
 }
 
 export type AssistantCallTerms = {

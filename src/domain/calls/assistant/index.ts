@@ -19,6 +19,8 @@ export {
   availableAssistantCallModes,
   callLengthWording,
   defaultAssistantCallMode,
+  objectiveLimit,
+  sharedContextLimit,
   type AssistantCallMode,
   type AssistantCallRequest,
   type AssistantCallTerms,

@@ -3,6 +3,7 @@ import { CountryCode } from '../../base/countryCode';
 import { RequestId } from '../../base/requestId';
 import { textLimit } from '../../base/textLimit';
 import type { Channel } from '../../messaging/channelRecord';
+import { objectiveLimit } from '../assistant/assistantCallModes';
 import type { LiveCallRecord } from '../callRecord';
 import { LiveError, refused } from '../liveError';
 
@@ -17,7 +18,7 @@ export const CallInput = z.object({
   /** The region of a destination written without "+". */
   destinationCountry: CountryCode.optional(),
   /** The brief for the assistant, which then places the call. */
-  objective: z.string().min(1).check(textLimit(2000)).optional(),
+  objective: z.string().min(1).check(textLimit(objectiveLimit)).optional(),
   /** The owner takes the call on their own cell. */
   ownerDelivery: z.literal('cellular').optional(),
   capture: z.boolean().optional(),

@@ -58,7 +58,7 @@ export function AssistantComposerSheet() {
       <Section title={MODES_TITLE}>
         <ModeCards modes={assistantCallModes.map(withReason)} selected={mode} onChoose={choose} />
       </Section>
-      {handled && sharesContext && <SharedContextSection />}
+      {handled && sharesContext && <SharedContextSection brief={brief} />}
       {handled ? (
         <CallCaptureControls transcriptDescription="Live captions, transcript and summary are on. Transcripts expire after 30 days. Summaries stay in your history." />
       ) : (

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
+import { objectiveLimit, sharedContextLimit } from '@/domain';
 import { Avatar, CaptureToggle, FilledTextField, Footnote, Glyph, T, useTokens } from '@/ui';
 import { BRIEF_EXAMPLE } from '../assistant-call/fields/BriefField';
 import { CONTEXT_KEPT_BACK } from '../assistant-call/fields/ContextSection';
@@ -59,6 +60,7 @@ export function BriefSection({ handled, brief, onChange }: BriefSectionProps) {
             placeholder={handled ? BRIEF_EXAMPLE : 'Optional. You do the talking on this call.'}
             multiline
             editable={handled}
+            maxLength={objectiveLimit}
             value={brief}
             onChangeText={onChange}
           />
@@ -72,7 +74,7 @@ export function BriefSection({ handled, brief, onChange }: BriefSectionProps) {
   );
 }
 
-export function SharedContextSection() {
+export function SharedContextSection({ brief }: { brief: string }) {
   const { setContext, setIncludeContext } = useAssistantCallActions();
   const { includeContext } = useAssistantTask();
   return (
@@ -86,7 +88,8 @@ export function SharedContextSection() {
       <FilledTextField
         label="Context to share"
         multiline
-        value={useSharedContext()}
+        maxLength={sharedContextLimit(brief)}
+        value={useSharedContext(brief)}
         onChangeText={setContext}
       />
       {!includeContext && <Footnote>{CONTEXT_KEPT_BACK}</Footnote>}

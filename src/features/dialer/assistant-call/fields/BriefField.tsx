@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
+import { objectiveLimit } from '@/domain';
 import { T, useTokens } from '@/ui';
 import type { AssistantCallActions } from '../task/assistantCallActions';
 import { GrowingInput } from './GrowingInput';
@@ -34,7 +35,7 @@ function BriefInput({ actions, onFocusChange }: BriefInputProps) {
       onChangeText={actions.setBrief}
       onFocus={() => onFocusChange?.(true)}
       onBlur={() => onFocusChange?.(false)}
-      maxLength={2000}
+      maxLength={objectiveLimit}
       returnKeyType="done"
       submitBehavior="blurAndSubmit"
     />

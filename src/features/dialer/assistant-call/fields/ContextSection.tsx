@@ -1,6 +1,7 @@
+import { sharedContextLimit } from '@/domain';
 import { GroupedRow, GroupedSection, SegmentedRow } from '@/ui';
 import type { AssistantCallActions } from '../task/assistantCallActions';
-import { useAssistantTask, useSharedContext } from '../task/taskState';
+import { useAssistantTask, useBrief, useSharedContext } from '../task/taskState';
 import { GrowingInput } from './GrowingInput';
 
 export const CONTEXT_KEPT_BACK = 'This context will not be shared unless you turn it on.';
@@ -30,11 +31,13 @@ export function ContextSection({ actions }: ContextProps) {
 }
 
 function ContextInput({ actions }: ContextProps) {
+  const brief = useBrief();
   return (
     <GrowingInput
       variant="body"
       aria-label="Context to share"
-      value={useSharedContext()}
+      value={useSharedContext(brief)}
+      maxLength={sharedContextLimit(brief)}
       onChangeText={actions.setContext}
       style={{ flex: 1 }}
     />

@@ -66,7 +66,7 @@ function FromRow({ actions }: { actions: AssistantCallActions }) {
 
 function YouAsked() {
   const brief = useBrief().trim();
-  const context = useSharedContext().trim();
+  const context = useSharedContext(brief).trim();
   const shared = useAssistantTask().includeContext && context !== '';
   return (
     <GroupedSection title="You asked">

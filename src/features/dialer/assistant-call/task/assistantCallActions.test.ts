@@ -51,6 +51,21 @@ test('a call is ready with a number and a brief, and never for an emergency', as
   await shows({ readiness: { ready: false, reason: 'Use Vuvov for emergency calls.' } });
 });
 
+test('a long summary is shared as far as the service takes it with the brief', async () => {
+  const { actions, phone, shows } = await openPages();
+  const brief = 'b'.repeat(1000);
+  const summary = `${'s'.repeat(1000)}end`;
+  actions.chooseNumber(DENTIST);
+  actions.setBrief(brief);
+  actions.setContext(summary);
+  actions.setIncludeContext(true);
+  await shows({ readiness: { ready: true } });
+  expect(await actions.place()).toEqual({ assistant: true });
+  const placed = () =>
+    phone.workspace.vizez.calls.find(({ destination }) => destination === DENTIST);
+  await eventually(() => expect(placed()?.objective).toHaveLength(2000));
+});
+
 test('a brief follows a number changed on its page, and is dropped for one dialled elsewhere', async () => {
   const { actions, draft, phone } = await openPages();
   actions.setBrief('Book a check-up.');

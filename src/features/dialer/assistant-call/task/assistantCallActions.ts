@@ -9,7 +9,7 @@ import {
   type WorkspaceActions,
 } from '@/workspace';
 import { callChoices } from '../../dial/callChoices';
-import { modeOf } from './taskState';
+import { modeOf, sharedContext } from './taskState';
 
 /** `assistant`: it makes the call. Else the owner talks. */
 export type AssistantCallOutcome = { assistant: boolean };
@@ -33,8 +33,8 @@ export function needsCapture(mode: AssistantCallMode['mode']): boolean {
  * Nothing while a brief is missing.
  */
 export function prepareTask(drafts: ComposeDrafts, mode: AssistantCallMode['mode'], brief: string) {
-  const { includeFollowUpContext, followUpContext } = drafts.store.get();
-  const context = includeFollowUpContext ? (followUpContext ?? undefined) : undefined;
+  const draft = drafts.store.get();
+  const context = draft.includeFollowUpContext ? sharedContext(draft, brief) : undefined;
   const request = assistantCallRequest(mode, brief, context);
   if (!request || 'objective' in request) return request;
   drafts.setCapture(true);

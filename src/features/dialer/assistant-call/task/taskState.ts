@@ -3,7 +3,9 @@ import {
   assistantCallModes,
   assistantCallTerms,
   type AssistantCallTerms,
+  cutText,
   isEmergencyNumber,
+  sharedContextLimit,
   type WorkspaceLine,
 } from '@/domain';
 import { useComposeDraft, useWorkspaceShallow, type ComposeDraft } from '@/workspace';
@@ -30,7 +32,12 @@ export const useAssistantTask = () => useComposeDraft(selectTask);
 
 export const useBrief = () => useComposeDraft(({ brief }) => brief);
 
-export const useSharedContext = () => useComposeDraft((draft) => draft.followUpContext ?? '');
+/** The earlier call's summary as far as it can be sent with this brief. */
+export const sharedContext = ({ followUpContext }: ComposeDraft, brief: string) =>
+  cutText(followUpContext ?? '', sharedContextLimit(brief));
+
+export const useSharedContext = (brief: string) =>
+  useComposeDraft((draft) => sharedContext(draft, brief));
 
 type CallSetup = {
   /** Those that can call. */
