@@ -81,7 +81,7 @@ export const scenes: Scene[] = [
     await goOn(page, 'Continue', 'What forwards');
     await goOn(page, 'Continue', 'Before you start');
     await page.goto('/onboarding/ready');
-    await heading(page, 'You’re set up').waitFor();
+    await heading(page, 'Your Zandle line is ready').waitFor();
   }),
   setup('refused', async (stage) => {
     await stage.sandbox.turn('/carrier', { account: newcomer, answer: 'refused' });

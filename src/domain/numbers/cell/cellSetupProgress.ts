@@ -12,11 +12,12 @@ export type CellSetupProgress = {
   readonly lineId?: string;
 };
 
+type ProvenCell = Pick<VerifiedCellularDestination, 'number' | 'verifiedAt' | 'revokedAt'>;
 type ForwardedLine = OwnedLine & { readonly redirectedNumbers?: readonly RedirectedNumber[] };
 
 /** How far the owner's cell is set up. What happened before it was verified doesn't count. */
 export function cellSetupProgress(
-  cell: VerifiedCellularDestination | null,
+  cell: ProvenCell | null,
   lines: readonly ForwardedLine[],
 ): CellSetupProgress {
   if (!cell || cell.revokedAt !== undefined) {
@@ -40,7 +41,7 @@ export function cellSetupProgress(
 }
 
 function forwardingSince(entry: RedirectedNumber, since: number): CellForwarding {
-  const { lastVerifiedAt = 0, lastReceivedAt = 0 } = entry;
+  const { lastVerifiedAt = -1, lastReceivedAt = -1 } = entry;
   if ((forwardingTurnedOffAt(entry) ?? -1) >= since) return 'off';
   return (
     testedForwarding(entry, since) ??

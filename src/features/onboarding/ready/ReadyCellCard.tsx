@@ -9,7 +9,7 @@ import type { SetupChoices } from '../progress/progressRecord';
 import { carrierName } from '../steps/setupNumbers';
 import { setupType } from '../steps/setupType';
 import { CardLink } from './CardLink';
-import { readyCell, type CellState } from './readyCell';
+import { forwardingUnfinished, readyCell, type CellState } from './readyCell';
 import { cellLine } from './readyWording';
 
 export const useCellState = (choices: SetupChoices) =>
@@ -30,7 +30,12 @@ export function ReadyCellCard({ choices, last }: { choices: SetupChoices; last?:
       <SetupCard {...spokenAs(`${caption}, ${formatVizezNumber(cell)}. ${line}`)}>
         <CardRow>
           <CellMarkTile />
-          <NumberTexts caption={caption} number={cell} detail={line} />
+          <NumberTexts
+            caption={caption}
+            number={cell}
+            detail={line}
+            detailColor={forwardingUnfinished(state) ? 'warning' : undefined}
+          />
         </CardRow>
       </SetupCard>
       {!last && <ForwardingLink state={state} />}

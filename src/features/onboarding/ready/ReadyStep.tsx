@@ -13,7 +13,7 @@ import { AssistantChain } from './AssistantChain';
 import { NumberCard } from './NumberCard';
 import { linelessReady, readyChoices } from './readyCell';
 import { ReadyCellCard, useCellState } from './ReadyCellCard';
-import { isTroubled, readyHeadings } from './readyWording';
+import { isTroubled, readyHeading } from './readyWording';
 import { useReadyNumber } from './useReadyNumber';
 
 const pickNumber = () => router.replace(stepPath('pick'));
@@ -26,6 +26,7 @@ export function ReadyStep() {
   const step = useOnboardingStep('ready', ready?.unconfirmed ? undefined : ready?.number);
   const ports = useVizezState(({ portOrders }) => portOrders);
   const choices = readyChoices(step.choices, ports);
+  const cellState = useCellState(choices);
   const checkOrder = useOrderCheck();
   const start = { label: 'Start using Zandle', onPress: step.finish };
   if (!ready) return <ReadyWithoutLine choices={choices} primary={start} />;
@@ -40,7 +41,7 @@ export function ReadyStep() {
   };
   return (
     <OnboardingScaffold
-      {...readyHeadings[state]}
+      {...readyHeading(state, cellState)}
       compactHeading={state === 'ready'}
       primary={troubled ? remedy() : start}
       secondary={troubled ? start : undefined}

@@ -19,9 +19,16 @@ const port = (fields: Partial<PortOrder>): PortOrder => ({
   ...fields,
 });
 
-const forwarding = (number: string, forwardTypes: RedirectedNumber['forwardTypes']) => ({
+const line = { id: 'line', number: '+14155550100', voice: true, inbound: true };
+
+const forwarding = (
+  number: string,
+  forwardTypes: RedirectedNumber['forwardTypes'],
+  heard: Partial<RedirectedNumber> = { lastReceivedAt: 2 },
+) => ({
+  ...line,
   redirectedNumbers: [
-    { lineId: 'line', number, label: '', addedAt: 0, learned: false, forwardTypes },
+    { lineId: 'line', number, label: '', addedAt: 1, learned: false, forwardTypes, ...heard },
   ],
 });
 
@@ -29,7 +36,12 @@ test.each([
   [[forwarding(cell, ['no-answer']), forwarding(cell, ['unconditional'])], 'Forwards every call'],
   [[forwarding(cell, ['busy']), forwarding('+1202', ['unconditional'])], 'Forwards calls you miss'],
   [[forwarding(cell, [])], 'Texts still arrive in Messages.'],
-  [[{}], 'Forwarding isn’t on yet. Finish it in Settings › Cell number.'],
+  [[forwarding(cell, [], {})], 'Forwarding isn’t tested yet. Finish it in Settings › Cell number.'],
+  [
+    [forwarding(cell, ['busy'], { lastReceivedAt: 2, turnedOffAt: 3 })],
+    'Forwarding is off. Set it up again in Settings › Cell number.',
+  ],
+  [[line], 'Forwarding isn’t on yet. Finish it in Settings › Cell number.'],
 ])('forwarding %#', (lines, text) => {
   expect(cellLine(readyCell({ cell, path: 'forward' }, lines, [])!, undefined)).toBe(text);
 });

@@ -1,4 +1,4 @@
-import { unresolvedPort, type PortOrder, type WorkspaceLine } from '@/domain';
+import { cellSetupProgress, unresolvedPort, type PortOrder, type WorkspaceLine } from '@/domain';
 import { portFor } from '../move/moveWording';
 import type { SetupChoices } from '../progress/progressRecord';
 import { sameNumber } from '../steps/setupNumbers';
@@ -22,11 +22,26 @@ type MoveKind = (typeof moveKinds)[PortOrder['status']];
 export type CellState =
   | { kind: 'forwarding'; condition?: 'every' | 'missed' }
   | { kind: 'moving'; focAt?: string }
-  | { kind: 'not-forwarding' | 'move-not-started' | Exclude<MoveKind, 'moving'> };
+  | { kind: (typeof unfinishedForwarding)[number] }
+  | { kind: 'move-not-started' | Exclude<MoveKind, 'moving'> };
 
-type ForwardedLine = Pick<WorkspaceLine, 'redirectedNumbers'>;
+const unfinishedForwarding = [
+  'not-forwarding',
+  'forwarding-untested',
+  'forwarding-attention',
+  'forwarding-off',
+] as const;
+
+type ForwardedLine = Pick<
+  WorkspaceLine,
+  'id' | 'number' | 'voice' | 'inbound' | 'redirectedNumbers'
+>;
 
 export const setUpTitle = 'You’re set up';
+
+/** Calls that the owner misses may still end in their carrier's voicemail. */
+export const forwardingUnfinished = (state: CellState | undefined) =>
+  unfinishedForwarding.some((kind) => kind === state?.kind);
 
 export function readyCell(
   { cell, path }: SetupChoices,
@@ -43,6 +58,8 @@ function forwardingState(cell: string, lines: readonly ForwardedLine[]): CellSta
     .flatMap(({ redirectedNumbers = [] }) => redirectedNumbers)
     .filter(({ number }) => sameNumber(number, cell));
   if (entries.length === 0) return { kind: 'not-forwarding' };
+  const { forwarding } = cellSetupProgress({ number: cell, verifiedAt: 0 }, lines);
+  if (forwarding !== 'works') return { kind: `forwarding-${forwarding}` };
   const types = entries.flatMap(({ forwardTypes }) => forwardTypes);
   if (types.includes('unconditional')) return { kind: 'forwarding', condition: 'every' };
   const missed = types.some((type) => ['no-answer', 'busy', 'unavailable'].includes(type));

@@ -1,7 +1,7 @@
 import type { NumberState, ReadyNumber } from '../steps/readyNumber';
-import { setUpTitle, type CellState } from './readyCell';
+import { forwardingUnfinished, setUpTitle, type CellState } from './readyCell';
 
-export const readyHeadings: Record<NumberState, { title: string; subtitle?: string }> = {
+const readyHeadings: Record<NumberState, { title: string; subtitle?: string }> = {
   activating: {
     title: 'Setting up your number',
     subtitle: "It takes a moment. Here's where your calls will go.",
@@ -16,6 +16,12 @@ export const readyHeadings: Record<NumberState, { title: string; subtitle?: stri
     subtitle: 'It may still go through. Check its status before ordering again.',
   },
 };
+
+/** The line alone doesn't make an owner set up whose calls were to be forwarded to it. */
+export const readyHeading = (number: NumberState, cell: CellState | undefined) =>
+  number === 'ready' && forwardingUnfinished(cell)
+    ? { title: 'Your Zandle line is ready' }
+    : readyHeadings[number];
 
 const numberDetails: Record<NumberState, string> = {
   activating: "Activating · Updates here when it's ready",
@@ -40,6 +46,9 @@ const forwardingLines = { every: 'Forwards every call', missed: 'Forwards calls 
 
 const cellLines = {
   'not-forwarding': 'Forwarding isn’t on yet. Finish it in Settings › Cell number.',
+  'forwarding-untested': 'Forwarding isn’t tested yet. Finish it in Settings › Cell number.',
+  'forwarding-attention': 'Forwarding needs attention. Fix it in Settings › Cell number.',
+  'forwarding-off': 'Forwarding is off. Set it up again in Settings › Cell number.',
   'move-not-started': 'Move not started. Finish it in Your numbers.',
   'move-details': 'Move needs your carrier details',
   'move-attention': 'Move needs attention. Fix it in Your numbers.',
