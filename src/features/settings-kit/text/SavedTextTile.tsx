@@ -18,6 +18,7 @@ export function SavedTextTile({
   value,
   save,
   label,
+  accessibilityLabel = label,
   enabled = true,
   ...field
 }: SavedTextTileProps) {
@@ -27,6 +28,8 @@ export function SavedTextTile({
       {...field}
       value={saved.text}
       label={saved.caption(label)}
+      accessibilityLabel={saved.caption(accessibilityLabel)}
+      supportingText={saved.news}
       enabled={enabled && !saved.saving}
       onChange={saved.onChange}
       onCommit={saved.commit}

@@ -18,6 +18,7 @@ export type TileTextFieldProps = {
   label?: string;
   accessibilityLabel?: string;
   placeholder?: string;
+  supportingText?: string;
   enabled?: boolean;
   multiline?: boolean;
   maxLength?: number;
@@ -37,6 +38,7 @@ export function TileTextField({
   label,
   accessibilityLabel,
   placeholder,
+  supportingText,
   enabled = true,
   multiline = false,
   maxLength = 500,
@@ -66,8 +68,9 @@ export function TileTextField({
       containerColor={colors.cell}
       style={{ marginVertical: space.xs }}
       label={label}
-      aria-label={label ?? accessibilityLabel}
+      aria-label={accessibilityLabel ?? label}
       placeholder={placeholder}
+      supportingText={supportingText}
       value={value ?? ownText}
       editable={enabled}
       aria-disabled={!enabled}

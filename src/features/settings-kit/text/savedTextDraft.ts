@@ -4,6 +4,8 @@ export type SavedTextDraft = {
   /** The stored value that the draft was made from. */
   shown: string;
   editing: boolean;
+  /** `shown` came from elsewhere while this was typed, and saving this replaces it. */
+  replacesNews?: boolean;
   /** The field opens with the stored value, not empty. */
   prefilled: boolean;
 };
@@ -18,6 +20,16 @@ export function savedTextDraft(shown: string, prefilled = true): SavedTextDraft 
 export function syncSavedTextDraft(draft: SavedTextDraft, stored: string): SavedTextDraft {
   const isOver = draft.editing ? draft.text.trim() === stored : draft.shown !== stored;
   return isOver ? savedTextDraft(stored, draft.prefilled) : draft;
+}
+
+/** Once a save has failed, the owner is shown what another device has stored and may write over it. */
+export function reviewSavedTextDraft(draft: SavedTextDraft, stored: string): SavedTextDraft {
+  if (!draft.editing || draft.shown === stored) return draft;
+  return { ...draft, shown: stored, replacesNews: true };
+}
+
+export function savedTextNews({ editing, replacesNews, shown }: SavedTextDraft) {
+  return editing && replacesNews ? `New value: ${shown || 'empty'}` : undefined;
 }
 
 export function typeSavedTextDraft(draft: SavedTextDraft, text: string): SavedTextDraft {

@@ -53,6 +53,21 @@ test('a value from elsewhere replaces the text, but not one that is being typed'
   await saves.succeed();
 });
 
+test('a text that is refused over another device’s shows that one, and then replaces it', async () => {
+  const { field, saves, enter } = showField();
+  await enter('mine');
+  field.rerender('theirs');
+  await saves.succeed(false);
+  expect([field.current.text, field.current.news]).toEqual(['mine', 'New value: theirs']);
+  field.current.onChange('mine too');
+  expect(field.current.news).toBe('New value: theirs');
+  await enter('mine too');
+  expect(saves.sent[1]).toEqual(['mine too', 'theirs']);
+  field.rerender('mine too');
+  await saves.succeed();
+  expect(field.current.news).toBeUndefined();
+});
+
 test('a text that is stored in a tidied form is edited on from that form', async () => {
   const { field, saves, enter } = showField('');
   await enter('a,b');

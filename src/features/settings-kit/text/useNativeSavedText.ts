@@ -22,6 +22,7 @@ export function useNativeSavedText(setting: SavedText) {
   }, [commit]);
   return {
     text: draft.text,
+    news: draft.news,
     saving: draft.saving,
     caption(label?: string) {
       const progress = draft.saving ? 'Saving…' : draft.failed && 'Not saved';

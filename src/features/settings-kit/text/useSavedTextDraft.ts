@@ -5,8 +5,10 @@ import type { SettingSaveOptions } from '../saves/settingSaveRules';
 import { trackSave } from '../saves/unfinishedSaves';
 import {
   commitSavedTextDraft,
+  reviewSavedTextDraft,
   type SavedTextDraft,
   savedTextDraft,
+  savedTextNews,
   type SavedTextRequest,
   syncSavedTextDraft,
   typeSavedTextDraft,
@@ -35,7 +37,15 @@ export function useSavedTextDraft(setting: SavedText) {
   useLayoutEffect(() => editor.sync(), [editor, state, value]);
   const { type, commit, replace } = editor;
   const { saving, failed } = state;
-  return { text: draft.text, saving, failed: failed && draft.editing, type, commit, replace };
+  return {
+    text: draft.text,
+    news: savedTextNews(draft),
+    saving,
+    failed: failed && draft.editing,
+    type,
+    commit,
+    replace,
+  };
 }
 
 type EditorState = {
@@ -93,7 +103,8 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
   return {
     store,
     commit,
-    sync: () => adopt(draft()),
+    sync: () =>
+      adopt(store.get().failed ? reviewSavedTextDraft(draft(), setting.current.value) : draft()),
     /** Gives what the field has to show: nothing can be typed during a save. */
     type(text: string): string {
       if (store.get().saving) return draft().text;

@@ -134,6 +134,7 @@ export function SavedTextField({ label, value, disabled, onSave, ...field }: Sav
       <OutlinedTextField
         {...field}
         aria-label={label}
+        supportingText={draft.news}
         value={draft.text}
         editable={!disabled && !draft.saving}
         onChangeText={draft.type}

@@ -1,0 +1,16 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ThemeProvider } from '@/ui';
+import { SavedTextTile } from './SavedTextTile';
+
+jest.mock('@/workspace', () => jest.requireActual('@/workspace/settings/settingSaveScope'));
+
+test('a screen reader hears whose text is being saved', () => {
+  const never = () => new Promise<boolean>(() => {});
+  render(<SavedTextTile accessibilityLabel="What any caller hears" value="" save={never} />, {
+    wrapper: ThemeProvider,
+  });
+  const field = screen.getByLabelText('What any caller hears');
+  fireEvent.changeText(field, 'Leave a message.');
+  fireEvent(field, 'blur');
+  expect(screen.getByLabelText('What any caller hears · Saving…')).toBeDisabled();
+});
