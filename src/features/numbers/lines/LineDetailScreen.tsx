@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import {
   MaterialSettingsPage,
   PageFrame,
   type SettingsItem,
   type SettingsSection,
+  useNativeSavedText,
 } from '@/features/settings-kit';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, Glyph, OutlinedTextField, useTokens } from '@/ui';
@@ -77,23 +77,18 @@ function ChosenMark() {
   return <Glyph name="check" color={useTokens().material.primary} />;
 }
 
-/** It follows the line's name until it is typed in: leaving it must not undo a rename made elsewhere. */
 function NameField({ line: { label, busy, rename } }: { line: LineView }) {
-  const [typed, setTyped] = useState<string>();
-  async function save() {
-    if (typed === undefined || !(await rename(typed))) return;
-    setTyped((now) => (now === typed ? undefined : now));
-  }
+  const name = useNativeSavedText({ value: label, save: rename });
   return (
     <OutlinedTextField
       label="Name"
       placeholder="Work, Family, or Travel"
-      supportingText="Only you see this name."
-      value={typed ?? label}
-      onChangeText={setTyped}
-      onSubmitEditing={save}
-      onBlur={save}
-      editable={!busy}
+      supportingText={name.news ?? 'Only you see this name.'}
+      value={name.text}
+      onChangeText={name.onChange}
+      onSubmitEditing={name.commit}
+      onBlur={name.commit}
+      editable={!busy && !name.saving}
       maxLength={lineNameLimit}
       autoCapitalize="words"
       returnKeyType="done"

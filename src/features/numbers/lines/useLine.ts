@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
@@ -37,7 +37,6 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
   const { renameLine, releaseNumber, setSelectedLineId } = useVizezActions(scope);
   const shownAccount = useSettingSaveScope();
   const { busy, change } = useLineChange();
-  const savingLabel = useRef<string>(undefined);
   const inFront = useInFront();
 
   const line = active ?? released;
@@ -56,15 +55,11 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     async rename(typed: string): Promise<boolean> {
       if (!active) return false;
       const label = renamedLabel(typed, active.label);
-      // The keyboard's done key and the loss of focus both ask, for one edit.
-      if (!label || label === savingLabel.current) return typed.trim() === active.label;
-      savingLabel.current = label;
-      const saved = await change(() => renameLine(id, label), {
+      if (!label) return typed.trim() === active.label;
+      return change(() => renameLine(id, label), {
         done: 'Line name saved.',
         failed: "Couldn't save the name. Try again in a moment.",
       });
-      savingLabel.current = undefined;
-      return saved;
     },
     async remove(): Promise<void> {
       if (!active) return;
