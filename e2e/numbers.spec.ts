@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, shownText } from './locators';
 import { field, offer, openSearch, searchField, star } from './numbers';
-import { onPhone } from './phone';
+import { onPhone, pressBack } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'jonas' });
@@ -89,6 +89,7 @@ test('leaving a slow purchase does not let a second one through', async ({ page,
   await button(page, 'Make it mine').click({ force: true });
   await page.waitForTimeout(500);
   expect(purchases()).toBe(1);
+  await expect(shownText(page, '(510) 555-0100 is yours')).toBeInViewport({ ratio: 1 });
   await button(page, 'Close dialog').click();
   await expect(shownText(page, /^Setting up your number/)).toBeVisible();
 });
@@ -156,5 +157,13 @@ test.describe('with several lines', () => {
     expect(renames).toEqual(['Travel']);
     await page.goto('/lines/line-london');
     await expect(shownText(page, 'No longer active · history kept')).toBeVisible();
+  });
+
+  test('a line’s new name is saved when its page is left by Back', async ({ page }) => {
+    await page.goto('/numbers');
+    await button(page, /^London/).click();
+    await field(page, 'Name').fill('Travel');
+    await pressBack(page);
+    await expect(button(page, /^Travel/)).toBeVisible();
   });
 });

@@ -1,9 +1,11 @@
 import {
   failureMessage,
+  formatVizezNumber,
   numberDiscoveryLabel,
   type NumberDiscoveryResult,
   type NumberOrder,
 } from '@/domain';
+import { showSnackbar } from '@/ui';
 import {
   NumberPurchaseNotSubmitted,
   orderInDoubtNotice,
@@ -11,7 +13,10 @@ import {
   type VizezModel,
   type WorkspaceViewModel,
 } from '@/workspace';
+import { orderNeedsReview } from '../search/orderStates';
 import type { ConfirmationSteps } from './runNumberConfirmation';
+
+const NOT_PLACED = 'The order was not placed.';
 
 /** What a confirmation needs of the workspace. */
 export type ConfirmationPorts = Pick<
@@ -91,6 +96,14 @@ export function confirmationSteps(
       if (outcomeUnknown(failure)) moveOnUnconfirmed();
       else ports.setFormError(refusalText(failure));
     },
+    finishElsewhere({ number, status, error }) {
+      if (!inWorkspace()) return;
+      if (!orderNeedsReview(status)) {
+        showSnackbar({ message: `${formatVizezNumber(number)} is yours` });
+      } else {
+        ports.setNotice(status === 'uncertain' ? orderInDoubtNotice : (error ?? NOT_PLACED));
+      }
+    },
     purchaseFailedElsewhere(failure) {
       if (!inWorkspace()) return;
       ports.setNotice(outcomeUnknown(failure) ? orderInDoubtNotice : refusalText(failure));
@@ -101,5 +114,5 @@ export function confirmationSteps(
 function refusalText(failure: unknown): string {
   return failure instanceof NumberPurchaseNotSubmitted
     ? 'No order was submitted. Reconnect and review this number before trying again.'
-    : failureMessage(failure, 'The order was not placed.');
+    : failureMessage(failure, NOT_PLACED);
 }

@@ -6,7 +6,8 @@ export type ConfirmationSteps<Receipt> = {
   finish(receipt: Receipt): void;
   saveFailed(): void;
   purchaseFailed(failure: unknown): void;
-  /** The same, once the owner has left the screen. */
+  /** The same two, once the owner has left the screen. */
+  finishElsewhere(receipt: Receipt): void;
   purchaseFailedElsewhere(failure: unknown): void;
   release(): void;
 };
@@ -32,6 +33,7 @@ export async function runNumberConfirmation<Receipt>(
       .purchase()
       .catch(telling(steps.purchaseFailed, steps.purchaseFailedElsewhere));
     if (steps.canContinue()) steps.finish(receipt);
+    else steps.finishElsewhere(receipt);
     return { _tag: 'Acknowledged', receipt };
   } finally {
     steps.release();
