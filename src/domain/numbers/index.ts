@@ -47,6 +47,7 @@ export {
   CellularForwardingRejected,
   cellularRefusal,
 } from './cell/cellularForwardingRejected';
+export { cellularNumberInput } from './cell/cellularNumberInput';
 export {
   makeCellularVerification,
   type CellularVerification,

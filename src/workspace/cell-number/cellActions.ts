@@ -3,8 +3,11 @@ import { canonicalCellNumber, type CellForm } from './cellForm';
 import { removeCell, saveChoice, saveVerifiedCell } from './cellSaving';
 import { sendCode, verifyCode, type CodeRequest } from './cellVerification';
 
-/** `mount` makes the first read, and gives what ends the form's life. */
-export function cellActions(form: CellForm) {
+/**
+ * `mount` makes the first read, and gives what ends the form's life. `country` is where a number
+ * without a calling code is read.
+ */
+export function cellActions(form: CellForm, country: () => string | undefined) {
   const { store, flags, change, reread, run } = form;
   let firstReadDone = false;
   /** Asking again for the same number repeats this request, so that only one code is sent. */
@@ -12,7 +15,7 @@ export function cellActions(form: CellForm) {
 
   function nextCodeRequest(): CodeRequest {
     const { verification, number: typed } = store.get();
-    const number = canonicalCellNumber(typed);
+    const number = canonicalCellNumber(typed, country());
     const spent =
       verification && verification.id === intent?.requestId && verification.retryAt <= Date.now();
     if (spent || intent?.number !== number) intent = { requestId: randomUUID(), number };
@@ -47,7 +50,7 @@ export function cellActions(form: CellForm) {
     },
     changeNumber(number: string) {
       flags.edited = true;
-      if (intent?.number !== canonicalCellNumber(number)) intent = undefined;
+      if (intent?.number !== canonicalCellNumber(number, country())) intent = undefined;
       change({ number, code: '' });
     },
     setCode: (code: string) => change({ code }),

@@ -1,7 +1,9 @@
-import type {
-  CellularForwardingStatus,
-  CellularVerificationStatus,
-  VerifiedCellularDestination,
+import {
+  numberText,
+  resolveContactNumber,
+  type CellularForwardingStatus,
+  type CellularVerificationStatus,
+  type VerifiedCellularDestination,
 } from '@/domain';
 import { createStore, patchStore } from '@/state';
 import { cellService } from './cellService';
@@ -22,8 +24,9 @@ export type CellState = {
   error: string;
 };
 
-/** The service checks the rest of its form. */
-export const canonicalCellNumber = (typed: string) => typed.replace(/[\s()-]/g, '');
+/** In international form, where it can be read so. The service checks the form of any other. */
+export const canonicalCellNumber = (typed: string, country?: string) =>
+  resolveContactNumber(typed, country) ?? numberText(typed).replace(/[\s()-]/g, '');
 
 export type CellForm = ReturnType<typeof createCellForm>;
 

@@ -1,4 +1,4 @@
-import type { CellularVerificationStatus } from '@/domain';
+import { cellularNumberInput, failureMessage, type CellularVerificationStatus } from '@/domain';
 import type { CellForm } from './cellForm';
 import { saveVerifiedCell } from './cellSaving';
 import { cellService } from './cellService';
@@ -15,6 +15,11 @@ export const deliveryMessages: Record<CellularVerificationStatus['delivery'], st
 };
 
 export async function sendCode(form: CellForm, request: CodeRequest): Promise<void> {
+  try {
+    cellularNumberInput(request);
+  } catch (refusal) {
+    return form.change({ error: failureMessage(refusal, '') });
+  }
   try {
     const verification = await cellService.requestCode(request);
     form.change({ verification, code: '', message: deliveryMessages[verification.delivery] });

@@ -48,8 +48,18 @@ test('asking twice sends one code, and a wrong code is cleared', async () => {
     code: '',
     error: 'Couldn’t verify that code. Check the code, or return to this screen.',
   });
-  form.current.changeNumber('14155550123');
+  form.current.changeNumber('415 555 0124');
   await shows({ canEnterCode: false });
+});
+
+test('a number without its country code is read in the country of the sign-in number', async () => {
+  form.current.changeNumber('415 555');
+  await form.current.send();
+  await shows({ error: 'Enter your cell number with its country code.' });
+  expect(phones.times(path('request-code'))).toBe(0);
+  form.current.changeNumber('\u202a(415) 555\u20110123\u202c');
+  await form.current.send();
+  await shows({ canEnterCode: true, verification: { number: CELL } });
 });
 
 test('lost answers are looked up, never sent again', async () => {

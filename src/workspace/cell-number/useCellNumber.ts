@@ -1,8 +1,11 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
+import { vizezNumberCountry } from '@/domain';
 import { onForeground } from '@/platform/foreground';
-import { useSecondsLeft } from '@/presentation';
+import { contactFormCountry, useSecondsLeft } from '@/presentation';
 import { useStore } from '@/state';
+import { personalOf, useVizezState, useVizezStore } from '../phone/VizezStateProvider';
+import type { VizezModel } from '../phone/vizezModel';
 import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { cellActions } from './cellActions';
 import { canonicalCellNumber, createCellForm } from './cellForm';
@@ -12,12 +15,18 @@ export type CellNumber = ReturnType<typeof useCellNumber>;
 const lateFailure =
   'The change to your cell number could not be confirmed. Open its page again to check it.';
 
+/** Where the cell is when its number doesn't say: with the number that the owner signed in with. */
+const cellCountry = (vizez: VizezModel) =>
+  vizezNumberCountry(vizez.account.vizezNumber ?? '') ?? contactFormCountry(personalOf(vizez));
+
 /** The owner's cell as one screen sees and changes it. It is read anew whenever the owner returns. */
 export function useCellNumber() {
   const { setNotice } = useWorkspaceActions();
+  const phone = useVizezStore();
+  const country = useVizezState(cellCountry);
   const [{ store, mount, ...actions }] = useState(() => {
     const form = createCellForm(() => setNotice(lateFailure));
-    return { store: form.store, ...cellActions(form) };
+    return { store: form.store, ...cellActions(form, () => cellCountry(phone.get())) };
   });
   const { refresh } = actions;
   useEffect(mount, [mount]);
@@ -37,7 +46,7 @@ export function useCellNumber() {
     selectedCellId: status?.value.destination?.id,
     retryWait: useSecondsLeft(verification?.retryAt ?? 0),
     canEnterCode:
-      verification?.number === canonicalCellNumber(number) &&
+      verification?.number === canonicalCellNumber(number, country) &&
       verification.verifiedAt === undefined &&
       !expired,
   };
