@@ -108,6 +108,19 @@ test('while the carrier has not confirmed a command, nothing else can be asked o
   expect([flow().step, secondaryButton(flow())]).toEqual(['tracking', undefined]);
 });
 
+test('a transfer that was submitted on another device meanwhile is followed, not refused for good', async () => {
+  const { flow, press, offered, until } = await signedFlow();
+  await press('Review transfer');
+  await until({ step: 'confirm' });
+  await phones.turn('/streams/mute', { muted: true });
+  const { id } = flow().order!;
+  await (await phones.elsewhere()).post(ports('submit'), { id, requestId: 'theirs' });
+  await press('Submit transfer');
+  await until({ step: 'tracking', error: expect.stringMatching(/Refresh its status/) });
+  await offered('Check transfer status');
+  await phones.turn('/streams/mute', { muted: false });
+});
+
 test('a carrier that wants a bill holds back the review', async () => {
   await phones.turn('/transfers/bill', { bill: 'asked' });
   const { flow, offered, until } = await signedFlow();

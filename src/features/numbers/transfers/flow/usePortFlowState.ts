@@ -3,7 +3,7 @@ import type { PortOrder } from '@/domain';
 import { useVizezShallow, useWorkspaceSelector, type PortDetails } from '@/workspace';
 import { takePortPrefill } from '../portPrefill';
 import { defaultPortDetails } from './portDetails';
-import { resumeStep, type PortStep } from './portSteps';
+import { reachedStep, resumeStep, type PortStep } from './portSteps';
 
 type Held = {
   step: PortStep;
@@ -38,7 +38,7 @@ export function usePortFlowState() {
     vizez,
     portOrderId,
     order,
-    step: order?.pendingCommandId ? 'tracking' : held.step,
+    step: reachedStep(held.step, order),
     hold: (change: Partial<Held>) => setHeld((now) => ({ ...now, ...change })),
     holdDetails: (change: Partial<PortDetails>) =>
       setHeld((now) => ({ ...now, details: { ...now.details, ...change } })),
