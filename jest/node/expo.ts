@@ -1,6 +1,7 @@
 // The few Expo packages that state and actions load, as far as plain Node can do their work.
 import { createHash } from 'node:crypto';
 import { useEffect, type EffectCallback } from 'react';
+import { knownNames } from './knownNames';
 
 // expo
 export const requireOptionalNativeModule = () => null;
@@ -33,3 +34,5 @@ export const useFocusEffect = (effect: EffectCallback) => useEffect(effect, [eff
 
 // react-native-safe-area-context
 export const initialWindowMetrics = null;
+
+module.exports = knownNames('an Expo package', module.exports);
