@@ -1,9 +1,9 @@
 import {
   type ContactRecord,
   conversationKey,
-  normalizeDestination,
   type OwnerContactReplica,
   resolveContactNumber,
+  resolveContactNumbers,
   suggestContactDuplicates,
 } from '@/domain';
 import { contact, london, work } from '../records.fixture';
@@ -37,13 +37,7 @@ const contacts = Array.from({ length: 200 }, (_, index): OwnerContactReplica => 
 });
 
 /** As `canonicalVizezNumber` reads a contact's number. */
-function readSaved(text: string): string | undefined {
-  try {
-    return normalizeDestination(text).number;
-  } catch {
-    return undefined;
-  }
-}
+const readSaved = (text: string) => resolveContactNumbers({ vizezNumber: text }, ['US'])[0];
 
 test.each([work, london])('the contacts of every number are those that read so for %j', (line) => {
   const read = (text: string) => resolveContactNumber(text, line.country);

@@ -133,3 +133,12 @@ test("when access is withdrawn the device's people leave at once, and the cloud'
     /Amara|Carter/,
   );
 });
+
+test('a contact whose number is saved without its country can have a language', async () => {
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  const hana = () => phone.vizez.contacts.find(({ name }) => name === 'Dr. Hana Sato');
+  await eventually(() => expect(hana()?.vizezNumber).toBe('(617) 555-0145'));
+  await phone.vizez.setContactLanguage(hana()!.id, hana()!.vizezNumber!, 'pl');
+  await eventually(() => expect(hana()?.assistantLanguage).toBe('pl'));
+});

@@ -1,7 +1,7 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument, soundWorkspace } from '@/data';
 import type { ConversationRead, OwnerContactReplica } from '@/domain';
-import { isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
+import { countriesOf, isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
 import { canonicalVizezNumber } from '../contacts';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceFeed } from '../session/workspaceFeed';
@@ -72,7 +72,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
       if (isCurrent()) await feed.readAfterCommand();
     },
     async setContactLanguage(contactId, number, language) {
-      const vizezNumber = canonicalVizezNumber(number);
+      const vizezNumber = canonicalVizezNumber(number, countriesOf(workspace.visibleData.lines));
       if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
       const { lines, historicalLines } = workspace.view;
       const { deviceId } = session;

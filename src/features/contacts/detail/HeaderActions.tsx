@@ -62,7 +62,7 @@ function OverflowMenu({ card, switches: { blocked, recording }, onLanguage }: Pr
               {language.label}
             </T>
           }
-          disabled={!connected || card.model.languageShared}
+          disabled={!connected || !hasNumbers || card.model.languageShared}
           onClose={close}
           onPress={onLanguage}
         />

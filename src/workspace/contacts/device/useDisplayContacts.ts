@@ -1,12 +1,12 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import {
   type ContactRecord,
-  normalizeDestination,
-  rememberNumberReadings,
   type OwnerContactReplica,
+  resolveContactNumbers,
   type WorkspaceSnapshot,
 } from '@/domain';
 import {
+  countriesOf,
   perObject,
   projectContacts,
   withPresentPreferences,
@@ -16,14 +16,14 @@ import { shareStructure } from '@/state';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 import { emptyList } from '../../sync/workspaceState';
 
-/** The E.164 form of a number that says its country itself and can be called. */
-export const canonicalVizezNumber = rememberNumberReadings((text): string | undefined => {
-  try {
-    return normalizeDestination(text).number;
-  } catch {
-    return undefined;
-  }
-});
+/** The E.164 form of a saved number. One that doesn't say its country belongs where the lines are. */
+export function canonicalVizezNumber(
+  text: string,
+  countries: readonly string[],
+): string | undefined {
+  const [number] = resolveContactNumbers({ vizezNumber: text }, countries);
+  return number;
+}
 
 /** The ids of the service's own contacts among the sources of these people. */
 export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
@@ -34,7 +34,7 @@ export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
 
 /** The service's contacts and the device's as one list, in which an unchanged contact stays itself. */
 export function useDisplayContacts(
-  { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
+  { contacts, lines, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
   deviceContacts: readonly OwnerContactReplica[],
   sourceContacts: readonly ContactRecord[],
   cloudContactIds: Iterable<string>,
@@ -47,22 +47,28 @@ export function useDisplayContacts(
     return workspaceContactsForDisplay(contacts).filter(({ id }) => !linked.has(id));
   }, [cloudContactIds, contacts]);
 
+  // As a text, since a line that changes in other ways mustn't have all contacts read again.
+  const countries = countriesOf(lines).join();
+  const readNumber = useMemo(() => {
+    const known = countries.split(',');
+    return (text: string) => canonicalVizezNumber(text, known);
+  }, [countries]);
+
   // Later, as the first screen shows no languages.
   const hasPreferences = contactLanguagePreferences.length > 0;
   const people = useDeferredValue(hasPreferences ? sourceContacts : emptyList, emptyList);
   const preferences = useMemo(
-    () =>
-      withPresentPreferences(contactLanguagePreferences, people, deviceId, canonicalVizezNumber),
-    [contactLanguagePreferences, deviceId, people],
+    () => withPresentPreferences(contactLanguagePreferences, people, deviceId, readNumber),
+    [contactLanguagePreferences, deviceId, people, readNumber],
   );
 
   return useMemo(() => {
     const count = ownerContacts.length + deviceContacts.length;
     const projected = measureQaNativeDirectoryWork('contact-language', count, () =>
-      projectContacts(ownerContacts, deviceContacts, preferences, deviceId, canonicalVizezNumber),
+      projectContacts(ownerContacts, deviceContacts, preferences, deviceId, readNumber),
     );
     return keepUnchanged(projected);
-  }, [deviceContacts, deviceId, keepUnchanged, ownerContacts, preferences]);
+  }, [deviceContacts, deviceId, keepUnchanged, ownerContacts, preferences, readNumber]);
 }
 
 function createKeeper() {
