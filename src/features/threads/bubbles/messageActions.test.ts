@@ -5,6 +5,8 @@ import { textSegments } from './textSegments';
 test.each([
   ['Ring +1 (202) 555-0143.', ['+12025550143']],
   ['On 2026-03-04, code 123456 or 1234567890123456', []],
+  ['2026-03-04 10:30, 04-03-2026 9:00, 4.3.2026 10.30 or 04.03.26 10:30', []],
+  ['Ring 06.12.34.56.78 or 555-0143 10:30', ['0612345678', '5550143']],
   [
     '(see www.example.com/a?b=1), or HTTP://Example.com.',
     ['https://www.example.com/a?b=1', 'HTTP://Example.com'],

@@ -6,9 +6,11 @@ export type TextSegment =
   | { kind: 'vizez'; text: string; number: string };
 
 const link = /\b(?:https?:\/\/|www\.)[^\s<>"']*[^\s<>"'.,;:!?)\]]/;
-const number = /\+?\d[\d ().-]{5,}\d/;
+/** The hour of "10:30" isn't the end of the number before it. */
+const number = /\+?\d[\d ().-]{5,}\d(?!\d|:\d)/;
 const candidates = new RegExp(`(${link.source})|${number.source}`, 'gi');
-const isoDate = /^\d{4}-\d{2}-\d{2}$/;
+/** As 2026-03-04, 04-03-2026, 4.3.2026 or 04.03.26, also with a time behind it. */
+const date = /^(?:\d{4}-\d\d-\d\d|\d\d?-\d\d?-(?:19|20)\d\d|\d\d?\.\d\d?\.(?:19|20)?\d\d)(?: |$)/;
 
 /** A text as its plain stretches, web addresses and phone numbers. Joined, they are the text. */
 export function textSegments(text: string): TextSegment[] {
@@ -34,6 +36,6 @@ function addressSegment(text: string): TextSegment {
 
 function numberSegment(text: string): TextSegment | undefined {
   const digits = digitsOf(text);
-  if (digits.length < 7 || digits.length > 15 || isoDate.test(text)) return undefined;
+  if (digits.length < 7 || digits.length > 15 || date.test(text)) return undefined;
   return { kind: 'vizez', text, number: text.startsWith('+') ? `+${digits}` : digits };
 }
