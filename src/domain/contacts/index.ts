@@ -71,6 +71,7 @@ export {
   type NumberBearingContact,
   type NumberOutcome,
 } from './numberResolution';
+export { isReachableNumber } from './reachableNumber';
 export { endingOf, endingOfText, readerOfShared } from './sharedNumbers';
 export {
   createScreeningNumberSelector,

@@ -8,13 +8,13 @@ import type { ConversationDetails } from './useConversationDetails';
 export function useConversationActions(
   number: string,
   lineId: string,
-  { activeLine, canCallFromLine, contact, contactMatches }: ConversationDetails,
+  { activeLine, canCallFromLine, contact, contactMatches, reachable }: ConversationDetails,
 ) {
   const workspace = useWorkspaceActions();
   const { setSelectedLineId } = useVizezActions();
   const phone = useVizezStore();
   const hasVoice = Boolean(activeLine?.voice);
-  const unknown = contactMatches.length === 0;
+  const canBeSaved = reachable && contactMatches.length === 0;
 
   return useMemo(() => {
     function compose(sheet: 'assistant' | 'dial', destination: string) {
@@ -31,7 +31,7 @@ export function useConversationActions(
 
     function contactEntry(): ContactEntry | undefined {
       if (contact) return { saved: true, open: () => workspace.showContact(contact, lineId) };
-      return unknown ? { saved: false, open: addContact } : undefined;
+      return canBeSaved ? { saved: false, open: addContact } : undefined;
     }
 
     return {
@@ -41,6 +41,7 @@ export function useConversationActions(
       onDialNumber: hasVoice ? (tapped: string) => compose('dial', tapped) : undefined,
     };
   }, [
+    canBeSaved,
     canCallFromLine,
     contact,
     hasVoice,
@@ -48,7 +49,6 @@ export function useConversationActions(
     number,
     phone,
     setSelectedLineId,
-    unknown,
     workspace,
   ]);
 }

@@ -1,5 +1,10 @@
 import { useMemo } from 'react';
-import { conversationPersonName, formatVizezNumber, isE164Number, isNumberName } from '@/domain';
+import {
+  conversationPersonName,
+  formatVizezNumber,
+  isNumberName,
+  isReachableNumber,
+} from '@/domain';
 import {
   conversationKey,
   indexContactNames,
@@ -32,6 +37,7 @@ export function useConversationDetails(number: string, lineId: string) {
     const contactName = indexContactNames(contactMatches, ownLines).get(key);
     const name = storedName ?? conversationPersonName({ contactName, number });
     const unnamed = isNumberName(name);
+    const reachable = isReachableNumber(number);
     return {
       name: unnamed ? formatVizezNumber(name) : name,
       /** Shown beside a name that is not the address book's. */
@@ -47,8 +53,8 @@ export function useConversationDetails(number: string, lineId: string) {
       detail:
         contact?.organization?.trim() ||
         groups.find(({ numbers }) => numbers.includes(number))?.name,
-      /** Nobody can call back a sender's name, a short code or a withheld number. */
-      canCallFromLine: connected && Boolean(activeLine?.voice) && isE164Number(number),
+      reachable,
+      canCallFromLine: connected && Boolean(activeLine?.voice) && reachable,
     };
   }, [connected, contacts, groups, historyLine, key, lineId, lines, loading, number, storedName]);
 }

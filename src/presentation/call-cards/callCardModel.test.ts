@@ -21,6 +21,14 @@ test.each<[CallFields, Partial<CallCardModel>]>([
     },
   ],
   [
+    { status: 'no-answer', destination: 'anonymous' },
+    { attention: true, callBack: false },
+  ],
+  [
+    { destination: '72975', dropped: { at: noon, lostConnection: false } },
+    { title: 'Call failed', callBack: false },
+  ],
+  [
     { direction: 'outgoing', status: 'uncertain' },
     { title: 'Call status needs checking', attention: true, callBack: false },
   ],

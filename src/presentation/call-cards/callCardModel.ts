@@ -1,4 +1,4 @@
-import { callChannelLabel } from '@/domain';
+import { callChannelLabel, isReachableNumber } from '@/domain';
 import {
   assistantActivity,
   assistantOutcomeDetail,
@@ -57,7 +57,11 @@ export function callCardModel(call: PresentedCall, online: boolean): CallCardMod
     attention,
     live,
     note: assistantOutcomeDetail(call) || noteOf(call, live, online),
-    callBack: !call.meeting && attention && call.status !== 'uncertain',
+    callBack:
+      !call.meeting &&
+      attention &&
+      call.status !== 'uncertain' &&
+      isReachableNumber(call.destination),
     why: why && whyAssistantAnswered[why],
   };
 }
@@ -83,7 +87,7 @@ function droppedCard(call: PresentedCall, drop: DropMark): CallCardModel {
     attention: false,
     live: false,
     note: assistantOutcomeDetail(call),
-    callBack: true,
+    callBack: isReachableNumber(call.destination),
   };
 }
 

@@ -1,4 +1,4 @@
-import { isE164Number } from '@/domain';
+import { isReachableNumber } from '@/domain';
 import type { ProjectedConversation } from '../conversations/conversation';
 import type { PersonThread } from '../conversations/projectPeople';
 import { compactLineIdentity, lineIdentity } from '../lines/lineLabels';
@@ -37,7 +37,7 @@ export const homeRow: (entry: HomeEntry) => HomeRow = perObject((entry: HomeEntr
       lineFull: lineText(lineIdentity),
       active: current !== undefined,
       voiceAvailable:
-        current?.voice === true && entry.directCalling !== false && isE164Number(shown.number),
+        current?.voice === true && entry.directCalling !== false && isReachableNumber(shown.number),
       unread: unreadCount > 0,
       followUp: entry.followUp,
       now: entry.now,

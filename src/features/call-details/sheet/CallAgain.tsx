@@ -1,3 +1,4 @@
+import { isReachableNumber } from '@/domain';
 import {
   callConnected,
   callDrop,
@@ -14,6 +15,7 @@ export function CallAgain({ call }: { call: PresentedCall }) {
   const close = useCloseCallDetails();
   const dropped = callDrop(call) !== undefined;
   if (!dropped && !callHasEnded(call.status)) return null;
+  if (!isReachableNumber(call.destination)) return null;
   return (
     <ControlGroup
       actions={[

@@ -1,5 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
-import { activeRecordingExceptions, resolveContactNumbers } from '@/domain';
+import {
+  activeRecordingExceptions,
+  isEmergencyNumber,
+  isReachableNumber,
+  resolveContactNumbers,
+} from '@/domain';
 import { haptics } from '@/platform/haptics';
 import {
   bindForegroundClock,
@@ -64,8 +69,12 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const { lines, connected, callRecording } = phone;
   const { mode } = callRecording;
   const name = contactDisplayName(contact);
-  const firstNumber = model.numbers[0]?.number;
   const selectedLine = lines.find(({ id }) => id === lineChoice.selectedLineId);
+  // An emergency number's refusal says where to call it instead.
+  const reaches = (number: string) =>
+    isReachableNumber(number, selectedLine?.country) || isEmergencyNumber(number);
+  const savedNumber = model.numbers[0]?.number;
+  const firstNumber = model.numbers.find(({ number }) => reaches(number))?.number;
   const isListed = (list: readonly string[]) => numberListState(list, resolvedNumbers) === 'all';
 
   /** A save that waited its turn is still for this account: Personal's phone runs on, a shared one's doesn't. */
@@ -86,6 +95,8 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     selectedLine,
     lineNote: lineNote(selectedLine),
     callFrom: selectedLine ? `Call from ${lineMark(selectedLine).label}` : 'Call',
+    /** Whether a number of theirs can be called and texted at all, on whichever line. */
+    reaches,
     canCall: Boolean(firstNumber && selectedLine?.voice),
     canMessage: Boolean(firstNumber && selectedLine?.sms),
     hasNumbers: resolvedNumbers.length > 0,
@@ -106,8 +117,8 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
       ...settingActions(ownPhone, contact, resolvedNumbers, mode),
     },
     saveToVizez:
-      firstNumber && !contactHasDeviceSource(contact)
-        ? () => void saveToDevice(contact.name, firstNumber)
+      savedNumber && !contactHasDeviceSource(contact)
+        ? () => void saveToDevice(contact.name, savedNumber)
         : undefined,
     ...links,
   };

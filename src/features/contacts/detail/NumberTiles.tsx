@@ -19,6 +19,7 @@ export function NumberTiles({ card }: { card: ContactCard }) {
 function NumberTile({ card, entry, ...place }: Place & { card: ContactCard; entry: CardNumber }) {
   const { number, display, lastLine } = entry;
   const { call, message, copy } = card.actions;
+  const reaches = card.reaches(number);
   return (
     <MenuTile
       {...place}
@@ -31,14 +32,14 @@ function NumberTile({ card, entry, ...place }: Place & { card: ContactCard; entr
           key: 'call',
           label: card.callFrom,
           icon: 'call',
-          enabled: card.canCall,
+          enabled: card.canCall && reaches,
           action: () => call(number),
         },
         {
           key: 'message',
           label: 'Message',
           icon: 'chat',
-          enabled: card.canMessage,
+          enabled: card.canMessage && reaches,
           action: () => message(number),
         },
         { key: 'copy', label: 'Copy', icon: 'content_copy', action: () => copy(display) },

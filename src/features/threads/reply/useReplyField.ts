@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { failedMessageStatuses, isE164Number } from '@/domain';
+import { failedMessageStatuses, isReachableNumber } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
@@ -37,7 +37,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   const { draftsLoaded } = useDraftStatus();
   const draft = useConversationDraft(key);
   const connection = useReplyConnection(online, reachable);
-  const answerable = isE164Number(number);
+  const answerable = isReachableNumber(number);
   const replyAvailability = useSmsReplyAvailability({
     lineId: line?.sms && answerable ? lineId : undefined,
     to: number,

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { formatVizezNumber } from '@/domain';
+import { formatVizezNumber, isReachableNumber } from '@/domain';
 import { perObject, type PersonThread } from '@/presentation';
 import { selectPeople, useVizezState } from '@/workspace';
 import { useDialNumber } from '../../dial/dialState';
@@ -37,14 +37,15 @@ export function useRecipient(): CallRecipient {
   }, [contact, error, number, people, typed]);
 }
 
-/** The people of the newest conversations, each with the number used last. */
+/** The people of the newest conversations, each with the number used last. Senders who can't be called are passed over. */
 export function useSuggestedPeople(limit = 8): readonly SuggestedPerson[] {
   const people = useVizezState(selectPeople);
   return useMemo(() => {
     const suggested: SuggestedPerson[] = [];
     for (const { key, name, numbers } of people) {
       if (suggested.length >= limit) break;
-      if (numbers[0]) suggested.push(suggestedPerson(key, name, numbers[0]));
+      const number = numbers.find((one) => isReachableNumber(one));
+      if (number) suggested.push(suggestedPerson(key, name, number));
     }
     return suggested;
   }, [limit, people]);
