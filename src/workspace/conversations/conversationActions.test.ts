@@ -47,9 +47,10 @@ test('the same words from a changed draft are a new text once the lost one has c
 
 test('a changed draft repeats the request whose text has not come', async () => {
   await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  await phones.fault({ path: '/v1/sync', delayMs: 1500 });
+  await phones.turn('/streams/mute', { muted: true });
   await expect(phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 1)).rejects.toThrow();
   await phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 3);
+  await phones.turn('/streams/mute', { muted: false });
   expect(await copiesOf('Yes')).toBe(1);
 });
 
