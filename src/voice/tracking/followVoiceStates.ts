@@ -49,7 +49,7 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
     }));
     const notice = tracking.errorNotice.observe(state);
     const banner = callErrorBanner(notice, drop?.mark);
-    if (banner) tracking.setError(banner);
+    if (banner) tracking.tell(banner);
     tracking.withdraw(notice);
     if (state.warning) phone.setNativeStatus(state.warning);
   }

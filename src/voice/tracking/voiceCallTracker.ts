@@ -6,7 +6,7 @@ import {
   type VoiceState,
 } from '@/native';
 import type { DropMap } from '@/presentation';
-import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
+import { createStore, fieldSetter, patchStore, shareStructure, type Update } from '@/state';
 import { endVoice } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
 import { createOutgoingCallSetup, type OutgoingCallSetup } from '../placing/outgoingCallSetup';
@@ -28,6 +28,8 @@ export type TrackedCall = {
   systemCallCleanup: SystemCallCleanup;
   /** The calls whose leg failed on this device, by the leg's `sid`. */
   droppedCalls: DropMap;
+  /** What was said last of a call on this device, which may be a shared account's. */
+  lastCallError: string | null;
 };
 
 /** How the dial, the end, presence and the sync reach the personal phone's active call. */
@@ -56,6 +58,7 @@ const noCall: TrackedCall = {
   callNotificationsReady: undefined,
   systemCallCleanup: null,
   droppedCalls: new Map(),
+  lastCallError: null,
 };
 
 export type CallTracking = ReturnType<typeof createCallTracking>;
@@ -73,6 +76,11 @@ export function createCallTracking(setError: SetError) {
     setCall((shown) =>
       shareStructure(shown, typeof update === 'function' ? update(shown) : update),
     );
+  }
+
+  function tell(text: string): void {
+    patchStore(store, { lastCallError: text });
+    setError(text);
   }
 
   function withdraw({ withdraw: text }: NoticeChange): void {
@@ -94,9 +102,9 @@ export function createCallTracking(setError: SetError) {
       const state = await getVoiceState().catch(ignoreFailure);
       if (sid !== hungUpSid) return;
       if (!state)
-        setError("Couldn't confirm call cleanup on this device. Check your phone's call controls.");
+        tell("Couldn't confirm call cleanup on this device. Check your phone's call controls.");
       else if (state.sid === sid && voiceMayHaveCall(state.status))
-        setError("Couldn't close the call on this device. End it from your phone's call controls.");
+        tell("Couldn't close the call on this device. End it from your phone's call controls.");
     }
   }
 
@@ -136,5 +144,5 @@ export function createCallTracking(setError: SetError) {
     },
   };
 
-  return { store, tracker, errorNotice, setActiveCall, setError, withdraw, reconcile };
+  return { store, tracker, errorNotice, setActiveCall, tell, withdraw, reconcile };
 }

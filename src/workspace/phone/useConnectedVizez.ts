@@ -1,5 +1,11 @@
 import { useMemo } from 'react';
-import { callActions, sessionActions, useDevicePresence, useVoiceCall } from '@/voice';
+import {
+  callActions,
+  sessionActions,
+  UNCONFIRMED_CALL_END_MESSAGE,
+  useDevicePresence,
+  useVoiceCall,
+} from '@/voice';
 import { usePresentedCalls } from '../calls/usePresentedCalls';
 import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
 import { conversationActions } from '../conversations/conversationActions';
@@ -37,6 +43,8 @@ export function useConnectedVizez(): PersonalVizez {
     contacts: contacts.contacts,
   });
 
+  const error = accountHydrated ? session.error : null;
+  const tellsOfCall = error === UNCONFIRMED_CALL_END_MESSAGE || error === voice.lastCallError;
   const systemCallCleanup = accountHydrated ? voice.systemCallCleanup : null;
   const activeCallId = visibleActiveCall?.id;
   const { calls } = workspace.visibleData;
@@ -51,7 +59,9 @@ export function useConnectedVizez(): PersonalVizez {
     ...numberDiscovery,
     ...workspace.view,
     account,
-    error: accountHydrated ? session.error : null,
+    error,
+    callError: tellsOfCall ? error : null,
+    droppedCalls: voice.droppedCalls,
     clearError: () => session.setError(null),
     nativeStatus: accountHydrated ? session.nativeStatus : '',
     systemCallCleanup,

@@ -1,6 +1,6 @@
 import type { AuthenticatedAccount } from '@/api';
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
-import type { PresentedCall } from '@/presentation';
+import type { DropMap, PresentedCall } from '@/presentation';
 import type { ActiveCall, ActiveCallOwner, CallActions, SessionActions } from '@/voice';
 import type { ContactSharing, DeviceContacts } from '../contacts';
 import type { ConversationActions } from '../conversations/conversationActions';
@@ -35,6 +35,10 @@ type CallFields = {
   /** Who "you" are on calls: "owner", or the membership in a shared account. */
   callParticipantId: string;
   activeCallParticipantId: string;
+  /** The calls whose leg failed on this device, shared accounts' among them. */
+  droppedCalls: DropMap;
+  /** The `error`, where it tells of a call on this device. */
+  callError: string | null;
   /** The device still holds a system call that has to be closed. */
   systemCallCleanup: 'pending' | 'failed' | null;
   callNotificationsReady: boolean | undefined;

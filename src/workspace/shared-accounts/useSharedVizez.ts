@@ -22,7 +22,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
   const groupId = selected.kind === 'personal' ? undefined : selected.id;
   const contextKey = JSON.stringify([accountId, groups.contextKey]);
   const source = useSharedWorkspaceSource(groupId, membershipId, contextKey, serverAuthorized);
-  const shown = useSharedData(source, groups);
+  const shown = useSharedData(source, groups, personal.droppedCalls);
   const failure = useSharedError(source, groups.error);
   const callView = useSharedCalls(groups, personal.activeCall);
   const [pending] = useState(() => createPendingCommands(() => randomUUID()));

@@ -5,7 +5,6 @@ import {
   callActionWorkspace,
   DEFAULT_CALL_CAPTURE,
   deliverAssistantReply,
-  UNCONFIRMED_CALL_END_MESSAGE,
   type CallActions,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
@@ -24,8 +23,8 @@ import type { SharedCallView } from './useSharedCalls';
 export function callFields(context: SharedPhoneContext, view: SharedCallView) {
   const { personal, source, groups, calls } = context;
   const { active, shownCall, endNotice } = view;
-  // Its calls can be ended from every account, so what is told of an End has to be seen there too.
-  const ofPersonal = personal.error === UNCONFIRMED_CALL_END_MESSAGE ? personal.error : null;
+  // It follows the device's leg whosever call that carries, and what it says has to be seen there.
+  const ofDevice = personal.callError;
   return {
     activeCall: shownCall ?? personal.activeCall,
     activeCallContext: active?.call ?? personal.activeCallContext,
@@ -33,10 +32,11 @@ export function callFields(context: SharedPhoneContext, view: SharedCallView) {
     activeCallParticipantId: active?.membershipId ?? personal.activeCallParticipantId,
     callParticipantId: source.workspace?.membershipId ?? personal.callParticipantId,
     callSurfaceScope: JSON.stringify([personal.account.id, groups.selected.id]),
-    endNotice: endNotice ?? ofPersonal,
+    endNotice: endNotice ?? ofDevice,
     dismissEndNotice() {
       if (endNotice) calls.dismissEndNotice();
-      else if (ofPersonal) personal.clearError();
+      // Of a call that was being placed, both may have told the same.
+      if (ofDevice && (endNotice ?? ofDevice) === ofDevice) personal.clearError();
     },
   };
 }

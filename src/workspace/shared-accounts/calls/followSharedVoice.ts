@@ -1,3 +1,4 @@
+import { failureMessage } from '@/domain';
 import { isProvisionalVoiceCall, voiceMayHaveCall, type VoiceState } from '@/native';
 import { legIsUp } from '@/presentation';
 import { applyVoiceSnapshot, hasCallId, subscribeVoiceState } from '@/voice';
@@ -17,7 +18,9 @@ export function followSharedVoice(calls: SharedCalls): () => void {
     if (calls.outgoingSetup.follow(state)) return;
     const active = calls.active();
     if (!voiceMayHaveCall(state.status)) {
-      if (active && endsWith(active, state, calls)) calls.setActive(null);
+      if (!active || !endsWith(active, state, calls)) return;
+      calls.setActive(null);
+      tellElsewhere(active, state, calls);
     } else if (active && sharedVoiceMatches(active, state)) {
       applyState(active, state, calls);
     } else if (leg && mayBeSharedCall(state, calls)) {
@@ -67,6 +70,16 @@ function endsWith(active: SharedActiveCall, state: VoiceState, { outgoingSetup }
     (!sid || ownsSid(active, sid)) &&
     (!invitationId || invitationId === active.voiceIdentity?.invitationId)
   );
+}
+
+/** A call that was lost is marked in its account's list, which nobody sees while another is shown. */
+function tellElsewhere(
+  { workspaceId }: SharedActiveCall,
+  { error }: VoiceState,
+  calls: SharedCalls,
+) {
+  if (!error || calls.surroundings().groups.selectedId === workspaceId) return;
+  calls.showEndNotice(failureMessage({ message: error }, error));
 }
 
 function applyState(active: SharedActiveCall, state: VoiceState, calls: SharedCalls): void {

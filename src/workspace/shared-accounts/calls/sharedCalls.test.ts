@@ -253,3 +253,44 @@ test('an end that never leaves the phone is said, until the call is seen to be o
   await phones.turn('/calls/hang-up', { account: FAMILY, callId: id });
   await eventually(() => expect(phone.vizez.endNotice).toBeNull());
 });
+
+test('audio that fails in a family’s call is said there, until that is dismissed', async () => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ account: FAMILY, answeredBy: 'assistant', silent: true });
+  await phones.turn('/calls/invite', { account: FAMILY, callId: id });
+  await hasCall(phone, { id, voiceStatus: 'incoming' });
+  simulatedPhone.audioFails = true;
+  await phone.vizez.answerCall();
+  await show(phone, FAMILY);
+  await eventually(() =>
+    expect(phone.workspace.visibleNotice).toBe('The call’s audio could not be connected.'),
+  );
+  simulatedPhone.audioFails = false;
+
+  phone.actions.dismissNotice();
+  await eventually(() => expect(phone.workspace.visibleNotice).toBeNull());
+  await show(phone, 'account-maya');
+  expect(phone.workspace.visibleNotice).toBeNull();
+});
+
+test.each([
+  [FAMILY, null],
+  ['account-maya', 'The network is gone.'],
+])('a family’s call that is lost with %s shown is marked, and said: %s', async (shown, notice) => {
+  const phone = await phones.openForCalls();
+  const id = await phones.ring({ account: FAMILY, answeredBy: 'another device' });
+  await show(phone, FAMILY);
+  await phone.vizez.moveCallHere(id);
+  await hasCall(phone, { id, voiceStatus: 'connected' });
+  await show(phone, shown);
+  simulatedPhone.drop('The network is gone.');
+  await hasNoCall(phone);
+  await eventually(() => expect(phone.workspace.visibleNotice).toBe(notice));
+  await show(phone, FAMILY);
+  await eventually(() =>
+    expect(phone.vizez.calls.find((call) => call.id === id)).toMatchObject({
+      status: 'in-progress',
+      dropped: { lostConnection: true },
+    }),
+  );
+});

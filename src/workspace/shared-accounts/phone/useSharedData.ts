@@ -1,7 +1,14 @@
 import { useMemo, useState } from 'react';
+import { useDeviceId } from '@/api';
 import type { SharedWorkspaces } from '@/data';
 import type { ConversationRead, MessageRecord, WorkspaceSnapshot } from '@/domain';
-import { presentVizezCalls, useCalendarDay, workspaceContactsForDisplay } from '@/presentation';
+import {
+  type DropMap,
+  presentVizezCalls,
+  useCalendarDay,
+  withDroppedCalls,
+  workspaceContactsForDisplay,
+} from '@/presentation';
 import { mergeRestoredReads, restoredReads } from '../../settings/restoredReads';
 import {
   settingSnapshot,
@@ -20,7 +27,11 @@ type BlockListReceipt = BlockList & { reads: readonly ConversationRead[]; lease:
 export type SharedData = ReturnType<typeof useSharedData>;
 
 /** The selected shared account's workspace as screens show it. */
-export function useSharedData({ workspace, lease }: SharedSource, groups: SharedWorkspaces) {
+export function useSharedData(
+  { workspace, lease }: SharedSource,
+  groups: SharedWorkspaces,
+  droppedCalls: DropMap,
+) {
   const [receipt, setReceipt] = useState<BlockListReceipt>();
   const snapshot = workspace ?? emptyWorkspace;
   const contacts = useMemo(
@@ -35,11 +46,18 @@ export function useSharedData({ workspace, lease }: SharedSource, groups: Shared
 
   const { lines, historicalLines = emptyHistoricalLines } = data;
   const today = useCalendarDay();
+  const deviceId = useDeviceId();
   const { membershipId = '', overview, selected } = groups;
   const calls = useMemo(
     () =>
-      presentVizezCalls(data.calls, [...lines, ...historicalLines], contacts, today, membershipId),
-    [data.calls, lines, historicalLines, contacts, today, membershipId],
+      presentVizezCalls(
+        withDroppedCalls(data.calls, droppedCalls, deviceId),
+        [...lines, ...historicalLines],
+        contacts,
+        today,
+        membershipId,
+      ),
+    [data.calls, droppedCalls, deviceId, lines, historicalLines, contacts, today, membershipId],
   );
   const members = overview?.members;
   const messages = useMemo(
