@@ -62,7 +62,7 @@ export function useConnectedVizez(): PersonalVizez {
     error,
     callError: tellsOfCall ? error : null,
     droppedCalls: voice.droppedCalls,
-    clearError: () => session.setError(null),
+    clearError: () => session.notices.dismiss(error),
     nativeStatus: accountHydrated ? session.nativeStatus : '',
     systemCallCleanup,
     callNotificationsReady: accountHydrated ? voice.callNotificationsReady : undefined,

@@ -2,13 +2,14 @@ import { createStore } from '@/state';
 import { UNCONFIRMED_CALL_END_MESSAGE as UNCONFIRMED } from '@/voice';
 import { createServiceNotices, type ServiceNotices } from './serviceNotices';
 
-type Step = (notices: ServiceNotices, write: (text: string) => void) => void;
+type Step = (notices: ServiceNotices, write: (text: string) => void, shown: string | null) => void;
 
 const lost: Step = (notices) => notices.connectionLost('Lost');
 const reached: Step = (notices) => notices.networkReached();
 const unconfirmed: Step = (notices) => notices.callEndUnconfirmed('call');
 const ended: Step = (notices) => notices.reconcileCalls([{ id: 'call', status: 'completed' }]);
 const written: Step = (_, write) => write('Own');
+const dismissed: Step = (notices, _, shown) => notices.dismiss(shown);
 const issue =
   (text?: string): Step =>
   (notices) =>
@@ -22,11 +23,15 @@ test.each<[string, Step[], (string | null)[]]>([
   ['a call known to be over is not doubted', [ended, unconfirmed], [null, null]],
   ['an issue replaces only an issue', [issue('A'), issue('B'), issue()], ['A', 'B', null]],
   ['and leaves other texts alone', [written, issue('A'), issue()], ['Own', 'Own', 'Own']],
+  ['a dismissed issue stays away', [issue('A'), dismissed, issue('A')], ['A', null, null]],
+  ['until there is another', [issue('A'), dismissed, issue('B')], ['A', null, 'B']],
+  ['or it has passed', [issue('A'), dismissed, issue(), issue('A')], ['A', null, null, 'A']],
+  ['another text takes no issue along', [written, dismissed, issue('A')], ['Own', null, 'A']],
 ])('%s', (_, steps, shown) => {
   const slot = createStore<string | null>(null);
   const notices = createServiceNotices(slot.set);
   const seen = steps.map((step) => {
-    step(notices, slot.set);
+    step(notices, slot.set, slot.get());
     return slot.get();
   });
   expect(seen).toEqual(shown);

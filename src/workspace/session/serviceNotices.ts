@@ -14,7 +14,10 @@ export type ServiceNotices = {
   callEndUnconfirmed(callId: string): void;
   callEndConfirmed(callId: string): void;
   reconcileCalls(calls: readonly KnownCall[]): void;
+  /** Told with every read, but not shown again once the owner has dismissed it. */
   serviceIssue(text: string | null | undefined): void;
+  /** Empties the slot of the text that the owner has seen there. */
+  dismiss(seen: string | null): void;
 };
 
 /**
@@ -23,6 +26,7 @@ export type ServiceNotices = {
  */
 export function createServiceNotices(setError: SetNotice): ServiceNotices {
   let issue: string | null = null;
+  let dismissedIssue: string | null = null;
   let lost: string | null = null;
   let unconfirmedCallId: string | null = null;
   let syncedCalls: readonly KnownCall[] = [];
@@ -30,18 +34,20 @@ export function createServiceNotices(setError: SetNotice): ServiceNotices {
   const replace = (text: string | null, next: string | null) =>
     setError((shown) => (shown === text ? next : shown));
 
+  const unseenIssue = () => (issue === dismissedIssue ? null : issue);
+
   const hasEnded = (callId: string) =>
     syncedCalls.some((call) => call.id === callId && isTerminalCallStatus(call.status));
 
   function callEndConfirmed(callId: string) {
     if (callId !== unconfirmedCallId) return;
     unconfirmedCallId = null;
-    replace(UNCONFIRMED_CALL_END_MESSAGE, lost ?? issue);
+    replace(UNCONFIRMED_CALL_END_MESSAGE, lost ?? unseenIssue());
   }
 
   return {
     reset() {
-      issue = lost = unconfirmedCallId = null;
+      issue = dismissedIssue = lost = unconfirmedCallId = null;
       syncedCalls = [];
     },
     connectionLost(text) {
@@ -64,10 +70,15 @@ export function createServiceNotices(setError: SetNotice): ServiceNotices {
     },
     serviceIssue(text) {
       const previous = issue;
-      const next = text || null;
-      issue = next;
-      if (unconfirmedCallId || (!previous && !next)) return;
+      issue = text || null;
+      if (issue !== dismissedIssue) dismissedIssue = null;
+      if (unconfirmedCallId || (!previous && !issue)) return;
+      const next = unseenIssue();
       setError((shown) => (!shown || shown === previous ? next : shown));
+    },
+    dismiss(seen) {
+      if (seen === issue) dismissedIssue = issue;
+      setError(null);
     },
   };
 }

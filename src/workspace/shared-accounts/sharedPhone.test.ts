@@ -203,6 +203,27 @@ test('a confirmed block list shows before a read has brought it', async () => {
   await saving;
 });
 
+test('the service’s own notice stays dismissed, until there is another', async () => {
+  const phone = await openFamily();
+  const say = async (text?: string) => {
+    await phones.turn('/service-issue', { account: FAMILY, text });
+    await phone.vizez.refresh();
+  };
+  const shows = (notice: string | null) =>
+    eventually(() => expect(phone.workspace.visibleNotice).toBe(notice));
+  await say('Texts are delayed today.');
+  await shows('Texts are delayed today.');
+  phone.actions.dismissNotice();
+  await shows(null);
+  await phone.vizez.refresh();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await shows(null);
+  await say('Calls are delayed today.');
+  await shows('Calls are delayed today.');
+  await say();
+  await shows(null);
+});
+
 test('a removed member loses the family’s data at the next poll', async () => {
   const phone = await openFamily('jonas');
   expect(phone.vizez.messages).not.toEqual([]);

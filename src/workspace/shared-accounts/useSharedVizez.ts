@@ -23,7 +23,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
   const contextKey = JSON.stringify([accountId, groups.contextKey]);
   const source = useSharedWorkspaceSource(groupId, membershipId, contextKey, serverAuthorized);
   const shown = useSharedData(source, groups, personal.droppedCalls);
-  const failure = useSharedError(source, groups.error);
+  const failure = useSharedError(source, groups.error, groupId);
   const callView = useSharedCalls(groups, personal.activeCall);
   const [pending] = useState(() => createPendingCommands(() => randomUUID()));
   const numberDraftPersistence = useSharedNumberDraftPersistence({
