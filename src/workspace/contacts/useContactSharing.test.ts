@@ -125,6 +125,21 @@ test('after a turn-off that failed, nothing new is sent until the retry removes 
   expect(phones.lists().slice(1)).toEqual([[], []]);
 });
 
+test('a sign-out that fails leaves what is shared as it was', async () => {
+  const phone = await sharing();
+  await phones.fault({ path, delayMs: 200 });
+  const signingOut = phone.vizez.signOut();
+  await eventually(() => expect(simulatedPhone.voiceState().registered).toBe(false));
+  simulatedPhone.ring({ sid: 'late' });
+  await expect(signingOut).rejects.toThrow('End your current call before signing out.');
+  simulatedPhone.drop();
+  await eventually(() => expect(phones.lists()).toHaveLength(3));
+  const { numbers } = phone.vizez.screeningCoverage;
+  expect(phones.lists()).toEqual([numbers, [], numbers]);
+  await pause();
+  expect(phone.vizez).toMatchObject({ screeningContactsEnabled: true, screeningSyncError: null });
+});
+
 test('turning off while the permission prompt is up ends the sharing that was begun', async () => {
   const phone = await phones.open();
   const share = phone.vizez.setScreeningContacts(true);

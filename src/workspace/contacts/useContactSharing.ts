@@ -13,6 +13,7 @@ import { shareContactNumbers, stopSharing } from './sharing/sharingChoice';
 import type { SharingContext } from './sharing/sharingContext';
 import { useAutomaticSharing } from './sharing/useAutomaticSharing';
 import { useScreeningCoverage } from './sharing/useScreeningCoverage';
+import { useSharingAfterSignOut } from './sharing/useSharingAfterSignOut';
 import type { DeviceContacts } from './useDeviceContacts';
 
 type Parts = {
@@ -23,7 +24,7 @@ type Parts = {
   screening: ScreeningState;
 };
 
-export type ContactSharing = ReturnType<typeof useContactSharing>;
+export type ContactSharing = ReturnType<typeof useContactSharing>['sharing'];
 
 /** The part of the personal phone that imports contacts and lets the service recognise their numbers. */
 export function useContactSharing({ session, source, workspace, contacts, screening }: Parts) {
@@ -55,11 +56,13 @@ export function useContactSharing({ session, source, workspace, contacts, screen
   );
   useAutomaticSharing(context, { shares, connected, coverageKey });
 
+  const signingOut = useSharingAfterSignOut(context, { shared: shares, connected });
+
   const failure = screening.snapshotError;
   const isShown =
     isConfirmed && failure?.phase === committed && failure.intent === screening.visibleIntent;
 
-  return {
+  const sharing = {
     importContacts: () => importContacts(() => latestContext.current),
     /** One sentence about the last import or sync of contacts; empty when there is nothing to say. */
     contactsStatus: contacts.contactsStatus,
@@ -85,4 +88,5 @@ export function useContactSharing({ session, source, workspace, contacts, screen
     screeningSnapshotRecovering: isShown && screening.recovery?.target === failure,
     recoverScreeningSnapshot: () => recoverScreeningSnapshot(context),
   };
+  return { sharing, signingOut };
 }

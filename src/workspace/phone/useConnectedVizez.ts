@@ -28,7 +28,13 @@ export function useConnectedVizez(): PersonalVizez {
   useDevicePresence(session, voice.tracker);
   const numberDiscovery = useNumberDiscovery({ session, source, workspace, numbers });
   const contacts = useDeviceContacts(session, workspace);
-  const contactSharing = useContactSharing({ session, source, workspace, contacts, screening });
+  const { sharing, signingOut } = useContactSharing({
+    session,
+    source,
+    workspace,
+    contacts,
+    screening,
+  });
   const { account, accountHydrated } = session;
   const { visibleActiveCall, ...presented } = usePresentedCalls(
     accountHydrated,
@@ -52,6 +58,10 @@ export function useConnectedVizez(): PersonalVizez {
     () => (activeCallId ? calls.find((call) => call.id === activeCallId) : undefined),
     [activeCallId, calls],
   );
+  const sessions = sessionActions({
+    ...session,
+    callInProgress: Boolean(visibleActiveCall || systemCallCleanup),
+  });
 
   return {
     workspaceActivation: source.activation,
@@ -71,10 +81,8 @@ export function useConnectedVizez(): PersonalVizez {
     activeCall: presented.activeCall,
     activeCallContext,
     activeCallOwner: presented.activeOwner,
-    ...sessionActions({
-      ...session,
-      callInProgress: Boolean(visibleActiveCall || systemCallCleanup),
-    }),
+    ...sessions,
+    signOut: () => signingOut(sessions.signOut),
     ...settings,
     ...callActions({
       ...session,
@@ -89,7 +97,7 @@ export function useConnectedVizez(): PersonalVizez {
       personalConversationRoad(session, workspace, source.feed),
       session.reportedReviews,
     ),
-    ...contactSharing,
+    ...sharing,
     calls: presented.calls,
     meetingCalls: presented.meetingCalls,
     contacts: contacts.contacts,
