@@ -55,6 +55,9 @@ test('speaks of the line where forwarding works, and of no line that takes no ca
     forwarding: 'works',
     lineId: 'line-2',
   });
+  const before = line('line-0', { lastReceivedAt: 110 });
+  const since = line('line-4', { lastReceivedAt: 150 });
+  expect(cellSetupProgress(cell, [before, since]).lineId).toBe('line-4');
   const outgoing = line('line-3', tested('working'), { inbound: false });
   expect(cellSetupProgress(cell, [outgoing])).toEqual({
     verified: true,

@@ -1,5 +1,9 @@
 import type { OwnedLine } from '../lines/ownedLine';
-import { forwardingTurnedOffAt, type RedirectedNumber } from '../lines/redirectedNumber';
+import {
+  forwardingTurnedOffAt,
+  lastSuccessAt,
+  type RedirectedNumber,
+} from '../lines/redirectedNumber';
 import type { VerifiedCellularDestination } from './cellularForwarding';
 
 type CellForwarding = 'untested' | 'works' | 'attention' | 'off';
@@ -28,9 +32,15 @@ export function cellSetupProgress(
       line.voice && line.inbound
         ? line.redirectedNumbers?.find(({ number }) => number === cell.number)
         : undefined;
-    return entry ? [{ lineId: line.id, forwarding: forwardingSince(entry, cell.verifiedAt) }] : [];
+    if (!entry) return [];
+    const forwarding = forwardingSince(entry, cell.verifiedAt);
+    return [{ lineId: line.id, forwarding, workedAt: lastSuccessAt(entry) }];
   });
-  const best = forwarded.find(({ forwarding }) => forwarding === 'works') ?? forwarded[0];
+  // A carrier forwards to one line at a time: where two have worked, to the later one.
+  const [latest] = forwarded
+    .filter(({ forwarding }) => forwarding === 'works')
+    .sort((one, other) => other.workedAt - one.workedAt);
+  const best = latest ?? forwarded[0];
   const forwarding = best?.forwarding ?? 'untested';
   return {
     verified: true,

@@ -65,6 +65,9 @@ export function redirectedNumberStatus(entry: RedirectedNumber): { label: string
 }
 
 /** 0 when no call was ever forwarded. */
-function lastSuccessAt({ lastVerifiedAt = 0, lastReceivedAt = 0 }: RedirectedNumber): number {
+export function lastSuccessAt({
+  lastVerifiedAt = 0,
+  lastReceivedAt = 0,
+}: RedirectedNumber): number {
   return Math.max(lastVerifiedAt, lastReceivedAt);
 }

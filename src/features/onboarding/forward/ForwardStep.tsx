@@ -11,9 +11,8 @@ import { useOnboardingStep } from '../steps/useOnboardingStep';
 export function ForwardStep() {
   const { number, stage } = useRouteTexts<{ number?: string; stage?: string }>();
   const { choices, skip } = useOnboardingStep('forward', number);
-  const lineId = useVizezState(({ lines }) =>
-    number ? lines.find((line) => sameNumber(line.number, number))?.id : undefined,
-  );
+  const lines = useVizezState((vizez) => vizez.lines);
+  const lineId = number ? lines.find((line) => sameNumber(line.number, number))?.id : undefined;
   if (!choices.cell) return <Redirect href={stepPath('your-number')} />;
   return (
     <ForwardSetupScreen
@@ -22,9 +21,10 @@ export function ForwardStep() {
       lineId={lineId}
       stage={forwardStage(stage)}
       noWayOn={<NotNowInBar onPress={skip} />}
-      onNext={(next) =>
-        router.push({ pathname: stepPath('forward'), params: { number, stage: next } })
-      }
+      onNext={(next, chosenId) => {
+        const chosen = lines.find(({ id }) => id === chosenId)?.number ?? number;
+        router.push({ pathname: stepPath('forward'), params: { number: chosen, stage: next } });
+      }}
       onDone={() => router.push(stepPath('calling'))}
     />
   );

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { formatVizezNumber } from '@/domain';
+import { useCurrentForwarding } from '@/features/numbers';
 import { spokenAs, T, useTokens } from '@/ui';
 import { useVizezShallow, useVizezState } from '@/workspace';
 import { CellMarkTile } from '../cards/marks';
@@ -12,8 +13,13 @@ import { CardLink } from './CardLink';
 import { forwardingUnfinished, readyCell, type CellState } from './readyCell';
 import { cellLine } from './readyWording';
 
-export const useCellState = (choices: SetupChoices) =>
-  useVizezShallow(({ lines, portOrders }) => readyCell(choices, lines, portOrders));
+export function useCellState(choices: SetupChoices): CellState | undefined {
+  const { lines, ports } = useVizezShallow((vizez) => ({
+    lines: vizez.lines,
+    ports: vizez.portOrders,
+  }));
+  return readyCell(choices, useCurrentForwarding(lines), ports);
+}
 
 export function ReadyCellCard({ choices, last }: { choices: SetupChoices; last?: boolean }) {
   const { cell } = choices;

@@ -6,6 +6,7 @@ import { PageFrame } from '@/features/settings-kit';
 import { GroupedRow, GroupedSection, T, useTokens } from '@/ui';
 import { personalOf, useCellNumber, useVizezState } from '@/workspace';
 import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
+import { useCurrentForwarding } from '../progress/useForwardProgress';
 import { CellOptions } from './CellOptions';
 import { ForwardStep, forwardStepTitle } from './ForwardStep';
 import { VerifyStep } from './VerifyStep';
@@ -20,6 +21,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const { bottom } = useSafeAreaInsets();
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
+  const forwarding = useCurrentForwarding(lines);
   const [replacedId, setReplacedId] = useState<string>();
   const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
 
@@ -66,7 +68,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             key={cell.id}
             form={form}
             cell={cell}
-            progress={cellSetupProgress(cell, lines)}
+            progress={cellSetupProgress(cell, forwarding)}
             feedbackHere={feedbackInStepTwo}
             claimFeedback={() => setFeedbackPlace('forward')}
           />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { StatusText } from '@/features/settings-kit';
 import { Glyph, useTokens } from '@/ui';
 import { carrierWords } from '../formats';
 import { Footnote, look, OptionalText, platform, Row } from '../kit';
@@ -8,7 +9,13 @@ import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
-import { cardStates, codesFootnotes, codesTrust, everyCallNote } from './codeWording';
+import {
+  cardStates,
+  codesFallShort,
+  codesFootnotes,
+  codesTrust,
+  everyCallNote,
+} from './codeWording';
 
 /** The carrier's codes, one card open at a time. */
 export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () => void }) {
@@ -17,6 +24,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
   const { plan, carrier, progress } = setup;
   const { scope, codes } = progress;
   const cards = plan?.cards ?? [];
+  const fallsShort = codesFallShort(setup);
   const dialed = cards.filter((card) => isDialed(progress, card)).map(({ id }) => id);
   const states = cardStates(cards, dialed, openId);
 
@@ -24,15 +32,18 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
     // Noted before the dialer opens: the system may close the app while the owner is there.
     setup.patch((stored) => ({ ...stored, pending: id, codes: { ...codes, [id]: code } }));
     const opened = await handOffCode(code);
-    if (opened) setOpenId(undefined);
-    else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
+    if (opened) {
+      setup.codeGiven();
+      setOpenId(undefined);
+    } else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
     return opened;
   }
 
   return (
     <View style={{ gap: 12 }}>
       {!carrier.known && <CodesAwaited carrier={carrier} />}
-      {plan && <Footnote text={everyCallNote(carrier.id, progress)} />}
+      <StatusText error={fallsShort} />
+      {plan && !fallsShort && <Footnote text={everyCallNote(carrier.id, progress)} />}
       <View style={{ gap: look.stack }}>
         {cards.map((card, index) => (
           <CodeCard
@@ -46,7 +57,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
           />
         ))}
       </View>
-      {plan && (
+      {plan && !fallsShort && (
         <Row style={{ alignItems: 'flex-start', gap: 8, paddingHorizontal: look.inset }}>
           <Glyph name="verified_user" size={16} color={colors.success} />
           <OptionalText
@@ -59,9 +70,10 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () =>
           />
         </Row>
       )}
-      {codesFootnotes(platform, scope, setup.number).map((note) => (
-        <Footnote key={note} text={note} />
-      ))}
+      {!fallsShort &&
+        codesFootnotes(platform, scope, setup.number).map((note) => (
+          <Footnote key={note} text={note} />
+        ))}
     </View>
   );
 }

@@ -4,9 +4,10 @@ import {
   type ForwardingCodeCard,
   type ForwardingScope,
 } from '@/domain';
-import { secondsLabel } from '../formats';
+import { carrierWords, secondsLabel } from '../formats';
 import type { ForwardingPlatform } from '../kit/look';
 import type { ForwardSetupProgress } from '../progress/setupProgress';
+import type { ForwardSetup } from '../setup/useForwardSetup';
 
 const cardTexts: Record<ForwardingCodeCard['id'], { title: string; detail?: string }> = {
   'no-answer': { title: 'No answer' },
@@ -72,6 +73,16 @@ export function codesTrust({ standard, carrier, scope }: CodesContext & { standa
       : 'They only send calls you miss to your Zandle line.',
     'Turn them off anytime.',
   ].join(' ');
+}
+
+/** Some carriers only forward within a country, or write their codes for its numbers alone. */
+export function codesFallShort({
+  plan,
+  line,
+  carrier,
+}: Pick<ForwardSetup, 'plan' | 'line' | 'carrier'>): string | undefined {
+  if (!line || !plan || plan.cards.some((card) => 'code' in card)) return undefined;
+  return `${carrierWords(carrier.name)}’s codes can’t forward to ${formatVizezNumber(line.number)}.`;
 }
 
 /** A carrier that forwards every call goes on doing so beside the codes for missed ones. */

@@ -1,5 +1,10 @@
 import { z } from 'zod';
-import { type ForwardingCodeCard, ForwardingScope, parsedJson } from '@/domain';
+import {
+  type ForwardingCodeCard,
+  ForwardingScope,
+  parsedJson,
+  type RedirectedNumber,
+} from '@/domain';
 
 export const forwardStages = ['what', 'before', 'codes', 'test'] as const;
 export type ForwardStage = (typeof forwardStages)[number];
@@ -19,8 +24,12 @@ export type ForwardSetupProgress = {
   readonly pending?: string;
   /** By card, the code that was handed to the dialer last. */
   readonly codes?: Readonly<Record<string, string>>;
-  /** The test and the kinds of forwarding known when the scope was chosen: they don't speak for it. */
+  /** What was known when other codes were chosen, by `evidenceOf`: it doesn't speak for them. */
   readonly outdated?: readonly string[];
+  /** The carrier was given a code since that sends the calls elsewhere. */
+  readonly replaced?: boolean;
+  /** Whose codes were chosen last. */
+  readonly carrier?: string;
   readonly simLine?: 'primary' | 'secondary';
 };
 
@@ -52,6 +61,8 @@ const StoredProgress = z.object({
   pending: z.string().optional().catch(undefined),
   codes: z.record(z.string(), z.string()).optional().catch(undefined),
   outdated: z.array(z.string()).optional().catch(undefined),
+  replaced: z.boolean().optional().catch(undefined),
+  carrier: z.string().optional().catch(undefined),
   simLine: z.enum(['primary', 'secondary']).optional().catch(undefined),
 });
 
@@ -97,9 +108,52 @@ export function chooseScope(
   scope: ForwardingScope,
   known?: readonly string[],
 ): ForwardSetupProgress {
-  return scope === progress.scope
-    ? progress
-    : { ...undialed(progress), scope, ...(known && { outdated: known }) };
+  return scope === progress.scope ? progress : { ...withOtherCodes(progress, known), scope };
+}
+
+/** They differ by carrier as well. */
+export function chooseCarrier(
+  progress: ForwardSetupProgress,
+  carrier: string,
+  known?: readonly string[],
+): ForwardSetupProgress {
+  if (carrier === progress.carrier) return progress;
+  return { ...(progress.carrier ? withOtherCodes(progress, known) : progress), carrier };
+}
+
+const withOtherCodes = (progress: ForwardSetupProgress, known?: readonly string[]) => ({
+  ...undialed(progress),
+  ...(known && { outdated: known }),
+});
+
+const eventTimes = ['lastReceivedAt', 'lastVerifiedAt', 'lastFailedAt', 'turnedOffAt'] as const;
+
+/** Marks of all that is known of a number's forwarding. */
+export function evidenceOf(source: RedirectedNumber): string[] {
+  const times = eventTimes.flatMap((field) => source[field] ?? []);
+  return [...source.forwardTypes, ...times.map(String), ...(source.test ? [source.test.id] : [])];
+}
+
+/** Whether its calls go to another line by now. A call that arrives after all tells otherwise. */
+export const isReplaced = (source: RedirectedNumber, progress: ForwardSetupProgress) =>
+  progress.replaced === true && evidenceOf(withoutOutdated(source, progress)).length === 0;
+
+/** The number with only what speaks for the codes chosen last. */
+export function withoutOutdated(
+  source: RedirectedNumber,
+  { outdated = [] }: Pick<ForwardSetupProgress, 'outdated'>,
+): RedirectedNumber {
+  if (outdated.length === 0) return source;
+  const { test, forwardTypes } = source;
+  const current = {
+    ...source,
+    test: test && !outdated.includes(test.id) ? test : undefined,
+    forwardTypes: forwardTypes.filter((type) => !outdated.includes(type)),
+  };
+  for (const field of eventTimes) {
+    if (outdated.includes(String(current[field]))) delete current[field];
+  }
+  return current;
 }
 
 export function finishedSetup(progress: ForwardSetupProgress): ForwardSetupProgress {

@@ -5,6 +5,8 @@ import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';
 import { canonicalCellNumber, usePageError, useVizezActions, useVizezShallow } from '@/workspace';
 import { openForwardOff, openForwardSetup } from '../forwardingPages';
+import { withoutOutdated } from '../progress/setupProgress';
+import { useForwardRecords } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from '../setup/forwardAccount';
 import { takesCalls } from '../setup/setupChoices';
 import { useRedirectTest } from '../test-calls/useRedirectTest';
@@ -30,6 +32,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
   const canManage = account === 'personal' || role !== 'member';
   const { addRedirectedNumber, removeRedirectedNumber } = useVizezActions(account);
   const stored = line?.redirectedNumbers ?? [];
+  const progressOf = useForwardRecords(line ? [line] : []);
   const tests = useRedirectTest(lineId, JSON.stringify([scope, lineId]), stored, account);
   const { run, busy, error } = useRunner();
   const [number, setNumber] = useState('');
@@ -41,7 +44,12 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
     const source = { ...record, test: tests.views[record.number] };
     // While one number is tested, only its own test can be acted on.
     const testable = !tests.active || source.test?.status === 'running';
-    return { ...source, ...sourceTexts(source), testDisabled: !ready || !testable };
+    const known = withoutOutdated(source, progressOf(lineId, record.number));
+    return {
+      ...source,
+      ...sourceTexts({ ...known, test: source.test }),
+      testDisabled: !ready || !testable,
+    };
   });
 
   async function add() {

@@ -5,7 +5,7 @@ import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
 import { BeforeYouStart } from '../before/BeforeYouStart';
 import { AppForwarding } from '../codes/AppForwarding';
-import { codesIntro } from '../codes/codeWording';
+import { codesFallShort, codesIntro } from '../codes/codeWording';
 import { TurnItOn } from '../codes/TurnItOn';
 import { carrierWords } from '../formats';
 import type { ForwardParams } from '../forwardingPages';
@@ -95,12 +95,16 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
       return (
         <OnboardingScaffold
           {...page}
-          subtitle={codesIntro({
-            platform,
-            scope: progress.scope,
-            cell: number,
-            carrier: carrierWords(carrier.name),
-          })}
+          subtitle={
+            codesFallShort(setup)
+              ? undefined
+              : codesIntro({
+                  platform,
+                  scope: progress.scope,
+                  cell: number,
+                  carrier: carrierWords(carrier.name),
+                })
+          }
           primary={{ label: 'Continue', onPress: () => next('test') }}
         >
           <TurnItOn setup={setup} onMove={move} />

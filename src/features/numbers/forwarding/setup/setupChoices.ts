@@ -18,7 +18,7 @@ export const takesCalls = ({ voice, inbound }: Line) => Boolean(voice && inbound
 export const forwardedNumber = (line: Line | undefined, number: string) =>
   line?.redirectedNumbers?.find((source) => source.number === number);
 
-/** A line that the number forwards to already stays its line, whichever is preferred. */
+/** The line that the owner comes from or has chosen, else the one that the number forwards to. */
 export function forwardingLine<Kind extends Line>(
   lines: readonly Kind[],
   number: string,
@@ -26,8 +26,8 @@ export function forwardingLine<Kind extends Line>(
 ): Kind | undefined {
   const incoming = lines.filter(takesCalls);
   return (
-    incoming.find((line) => forwardedNumber(line, number)) ??
     incoming.find(({ id }) => id === preferredId) ??
+    incoming.find((line) => forwardedNumber(line, number)) ??
     incoming[0]
   );
 }

@@ -8,6 +8,7 @@ const SAVE = '/v1/lines/redirected-numbers';
 let phones: Phones;
 let openSetup: ReturnType<typeof opener>;
 let useForwardSetup: typeof import('./useForwardSetup').useForwardSetup;
+let useForwardTests: typeof import('../test-calls/useForwardTests').useForwardTests;
 
 function opener(
   { useForwardSetup }: typeof import('./useForwardSetup'),
@@ -29,7 +30,9 @@ beforeAll(async () => {
   phones = await startPhones();
   const setup = await import('./useForwardSetup');
   ({ useForwardSetup } = setup);
-  openSetup = opener(setup, await import('../test-calls/useForwardTests'));
+  const tests = await import('../test-calls/useForwardTests');
+  ({ useForwardTests } = tests);
+  openSetup = opener(setup, tests);
 });
 afterEach(() => phones.reset());
 afterAll(() => phones.close());
@@ -89,6 +92,69 @@ test('a test that passed for missed calls proves nothing once every call is chos
   await eventually(() => expect(next.setup().progress.scope).toBe('every'));
   expect(next.setup().tests).toMatchObject({ latest: undefined, results: {}, verified: [] });
   await phones.turn('/clock', { ms: 0 });
+});
+
+test('the line that the owner comes from or chooses gets its own codes, and its own tests', async () => {
+  const cell = '+14155550151';
+  await phones.turn('/demo', {});
+  const { setup, until } = await openSetup(cell);
+  await setup().saveWhat();
+  await until({ source: {}, lineId });
+  phones.reset();
+
+  const params = { number: cell, lineId: 'line-london', account: 'personal' } as const;
+  const phone = await phones.open('maya', () => useForwardSetup(params));
+  const shows = (state: object) =>
+    eventually(() => expect(phone.view.current).toMatchObject(state));
+  // The catalog has T-Mobile write its codes for US numbers only.
+  const refusal = { message: 'This documented code needs 1 plus a ten-digit destination.' };
+  await shows({ lineId: 'line-london', plan: { cards: [refusal, refusal, refusal] } });
+  phone.view.current.chooseLine(lineId);
+  await shows({ lineId, source: {}, plan: { cards: [{ code: expect.any(String) }, {}, {}] } });
+});
+
+test('what worked is outdated by another carrier, and by a code for another line', async () => {
+  const cell = '+14155550161';
+  const { useCurrentForwarding } = await import('../progress/useForwardProgress');
+  const { cellSetupProgress } = await import('@/domain');
+  const { useVizezState } = phones.app;
+  await phones.turn('/forwarding-tests', { number: cell, becomes: 'forwarded' });
+  const open = async (line: string) => {
+    const phone = await phones.open('maya', function useSetup() {
+      const setup = useForwardSetup({ number: cell, lineId: line });
+      const lines = useCurrentForwarding(useVizezState((vizez) => vizez.lines));
+      const { forwarding, lineId: known } = cellSetupProgress(
+        { number: cell, verifiedAt: 1 },
+        lines,
+      );
+      return { setup, tests: useForwardTests(setup), cellPage: `${known} ${forwarding}` };
+    });
+    const shows = (state: object) =>
+      eventually(() => expect(phone.view.current).toMatchObject(state));
+    await shows({ setup: { progressRead: true, carrier: { name: expect.any(String) } } });
+    return { seen: () => phone.view.current, shows };
+  };
+  const main = await open(lineId);
+  const works = { tests: { results: { 'no-answer': { status: 'working' } } } };
+  await main.seen().setup.saveWhat();
+  await main.shows({ setup: { source: {} } });
+  await main.seen().tests.start('no-answer');
+  await main.shows({ ...works, cellPage: 'line-maya works' });
+
+  expect(await main.seen().setup.carrier.model.select('us-verizon')).toBe(true);
+  await main.shows({ setup: { carrier: { name: 'Verizon' } } });
+  await main.seen().setup.saveWhat();
+  await main.shows({ tests: { latest: undefined, results: {}, verified: [] } });
+  await main.shows({ cellPage: 'line-maya untested' });
+  await main.seen().tests.start('no-answer');
+  await main.shows({ ...works, cellPage: 'line-maya works' });
+  phones.reset();
+
+  const london = await open('line-london');
+  await london.seen().setup.saveWhat();
+  await london.shows({ setup: { source: {} }, cellPage: 'line-maya works' });
+  london.seen().setup.codeGiven();
+  await london.shows({ cellPage: 'line-london untested' });
 });
 
 test('an off-check from elsewhere is followed, but never shown as the test of the setup', async () => {

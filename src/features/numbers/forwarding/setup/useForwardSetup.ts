@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   forwardingCarrier,
   forwardingCodePlan,
@@ -12,8 +12,13 @@ import {
 import { useOneAtATime } from '@/state';
 import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';
-import { chooseScope, type ForwardStage } from '../progress/setupProgress';
-import { useForwardProgress } from '../progress/useForwardProgress';
+import {
+  chooseCarrier,
+  chooseScope,
+  evidenceOf,
+  type ForwardStage,
+} from '../progress/setupProgress';
+import { changeForwardProgress, useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import {
   carrierKnown,
@@ -63,6 +68,14 @@ export function useForwardSetup(params: ForwardParams) {
     scope: forwardingScope({ picked: pickedScope, saved: saved?.scope, device: stored.scope }),
   };
 
+  const known = source && evidenceOf(source);
+
+  // Whose codes they were so far, before the owner changes the carrier.
+  const firstCarrier = progressRead && carrier.known && !stored.carrier ? carrier.id : undefined;
+  useEffect(() => {
+    if (firstCarrier) update((progress) => chooseCarrier(progress, firstCarrier));
+  }, [firstCarrier, update]);
+
   return {
     account,
     number,
@@ -87,8 +100,21 @@ export function useForwardSetup(params: ForwardParams) {
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      const known = source && [...source.forwardTypes, ...(source.test ? [source.test.id] : [])];
       update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked, known));
+    },
+    /** The phone has been given a code for this line, and a carrier forwards to one at a time. */
+    codeGiven() {
+      for (const other of lines) {
+        const replaced = other.id !== line?.id && forwardedNumber(other, number);
+        if (!replaced) continue;
+        const outdated = evidenceOf(replaced);
+        void changeForwardProgress(other.id, number, (progress) => ({
+          ...progress,
+          outdated,
+          replaced: true,
+        }));
+      }
+      update(({ replaced: _replaced, ...progress }) => progress);
     },
     patch: update,
     saving,
@@ -99,6 +125,7 @@ export function useForwardSetup(params: ForwardParams) {
       const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
       if (!(await saving.save(line.id, number, label, sent))) return false;
       savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
+      if (carrier.known) update((progress) => chooseCarrier(progress, carrier.id, known));
       return true;
     },
   };

@@ -27,7 +27,7 @@ export function useForwardTests({
   const issued = tests.issued[number];
   const startedHere = current !== undefined && current.id === issued;
   const counts = current !== undefined && !outdated.includes(current.id);
-  const latest = startedHere ? current : counts ? setupTest(current) : undefined;
+  const latest = counts ? (startedHere ? current : setupTest(current)) : undefined;
   const running = testRunning(latest);
 
   return {

@@ -7,6 +7,7 @@ import { SheetHeader, T, useTokens } from '@/ui';
 import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
 import { look, platform } from '../kit';
+import { handOffCode } from '../phoneHandOffs';
 import { useForwardSetup } from '../setup/useForwardSetup';
 import { useForwardTests } from '../test-calls/useForwardTests';
 import { AppSteps, CodeStep, ConfirmStep } from './offStepCards';
@@ -47,6 +48,9 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
     plan: forwardingTurnOff({ carrierId, scope, voicemail }),
     line: setup.line?.number ?? setup.number,
   });
+  async function dial(code: string) {
+    if (await handOffCode(code)) setup.codeGiven();
+  }
   return (
     <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
       <ReadableWidth>
@@ -66,10 +70,17 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
             <>
               {appText && <AppSteps text={appText} />}
               {steps.map((step, index) => (
-                <CodeStep key={step.id} step={step} index={index} verizon={verizon} />
+                <CodeStep key={step.id} step={step} index={index} verizon={verizon} onDial={dial} />
               ))}
               <ConfirmStep setup={setup} tests={tests} index={confirmIndex} />
-              {fallback && <CodeStep step={fallback} index={confirmIndex + 1} verizon={verizon} />}
+              {fallback && (
+                <CodeStep
+                  step={fallback}
+                  index={confirmIndex + 1}
+                  verizon={verizon}
+                  onDial={dial}
+                />
+              )}
             </>
           ) : (
             <CodesAwaited carrier={setup.carrier} />

@@ -4,7 +4,6 @@ import { StatusText } from '@/features/settings-kit';
 import { Button, ShapeFace, T, useTokens } from '@/ui';
 import { DialButton } from '../codes/DialButton';
 import { Card, CodeWell, look, OptionalText, platform, Row, RowText } from '../kit';
-import { handOffCode } from '../phoneHandOffs';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import type { ForwardTests } from '../test-calls/useForwardTests';
 import {
@@ -15,8 +14,14 @@ import {
   type OffStep,
 } from './offWording';
 
-export function CodeStep(props: { step: OffStep; index: number; verizon: boolean }) {
-  const { step, index, verizon } = props;
+type CodeStepProps = {
+  step: OffStep;
+  index: number;
+  verizon: boolean;
+  onDial: (code: string) => void;
+};
+
+export function CodeStep({ step, index, verizon, onDial }: CodeStepProps) {
   return (
     <StepCard step={step} index={index}>
       {step.codes.map((entry) => (
@@ -26,6 +31,7 @@ export function CodeStep(props: { step: OffStep; index: number; verizon: boolean
           entry={entry}
           verizon={verizon}
           prominent={index === 0}
+          onDial={() => onDial(entry.code)}
         />
       ))}
     </StepCard>
@@ -91,7 +97,15 @@ function StepNumber({ index }: { index: number }) {
   );
 }
 
-function CodeRow(props: { step: OffStep; entry: OffCode; prominent: boolean; verizon: boolean }) {
+type CodeRowProps = {
+  step: OffStep;
+  entry: OffCode;
+  prominent: boolean;
+  verizon: boolean;
+  onDial: () => void;
+};
+
+function CodeRow(props: CodeRowProps) {
   const { code, label } = props.entry;
   return (
     <View style={{ gap: props.prominent ? 12 : 4 }}>
@@ -99,7 +113,7 @@ function CodeRow(props: { step: OffStep; entry: OffCode; prominent: boolean; ver
       <CodeWell code={code} small={label !== undefined} />
       <Row style={{ justifyContent: 'flex-end' }}>
         <ResetResult step={props.step} verizon={props.verizon} />
-        <CodeButton code={code} prominent={props.prominent} />
+        <CodeButton prominent={props.prominent} onPress={props.onDial} />
       </Row>
     </View>
   );
@@ -111,12 +125,11 @@ function ResetResult({ step, verizon }: { step: OffStep; verizon: boolean }) {
   return <OptionalText text={resetResult(verizon)} variant="bodySmall" style={{ flex: 1 }} />;
 }
 
-function CodeButton({ code, prominent }: { code: string; prominent: boolean }) {
-  const dial = () => void handOffCode(code);
+function CodeButton({ prominent, onPress }: { prominent: boolean; onPress: () => void }) {
   return prominent ? (
-    <DialButton onPress={dial} />
+    <DialButton onPress={onPress} />
   ) : (
-    <Button secondary size="xs" label="Dial" onPress={dial} />
+    <Button secondary size="xs" label="Dial" onPress={onPress} />
   );
 }
 

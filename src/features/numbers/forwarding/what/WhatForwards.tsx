@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { StatusText } from '@/features/settings-kit';
 import { T } from '@/ui';
+import { codesFallShort } from '../codes/codeWording';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CarrierArea } from './CarrierArea';
 import { LineArea } from './LineArea';
@@ -19,6 +20,7 @@ export function WhatForwards({ setup }: { setup: ForwardSetup }) {
   return (
     <View style={{ gap: 20 }}>
       <LineArea line={line} lines={setup.lines} onChoose={setup.chooseLine} />
+      <StatusText error={codesFallShort(setup)} />
       <CarrierArea carrier={setup.carrier} />
       <ScopeChoice setup={setup} />
       <RingTimeArea setup={setup} />
