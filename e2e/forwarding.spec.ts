@@ -47,6 +47,8 @@ test('a cell is verified, forwarded, tested and turned off again', async ({ page
   await continueTo(page, ...stages);
   await runTest(page, sandbox, 'Call my phone');
   await expect(shown(page, 'Works')).toBeVisible();
+  await runTest(page, sandbox, 'Test No answer');
+  await expect(shown(page, 'Works')).toBeVisible();
   await button(page, 'Done').click();
   await expect(button(page, /^Forwarding works/)).toBeVisible();
 

@@ -98,17 +98,20 @@ function ConditionRow({ condition, ...props }: TestsProps & { condition: Redirec
   );
 }
 
-function RowControl(control: {
-  state: ConditionState;
-  title: string;
-  disabled: boolean;
-  onTest: () => void;
-  onStop: () => void;
-}) {
-  const { state, title, disabled, onTest, onStop } = control;
+type TestButtonProps = { title: string; disabled: boolean; onTest: () => void };
+
+type RowControlProps = TestButtonProps & { state: ConditionState; onStop: () => void };
+
+function RowControl({ state, onStop, ...test }: RowControlProps) {
   switch (state.status) {
     case 'works':
-      return <StatusChip label="Works" tone="good" />;
+      // Carriers and plans change: what worked once can be tested again.
+      return (
+        <View style={{ alignItems: 'flex-end', gap: 8 }}>
+          <StatusChip label="Works" tone="good" />
+          <TestButton {...test} />
+        </View>
+      );
     case 'waiting':
       return <Countdown seconds={state.wait} />;
     case 'running':
@@ -117,17 +120,21 @@ function RowControl(control: {
       return <Button secondary size="xs" label="Stopping…" disabled onPress={onStop} />;
     case 'failed':
     case 'untested':
-      return (
-        <Button
-          secondary
-          size="xs"
-          label="Test"
-          accessibilityLabel={`Test ${title}`}
-          disabled={disabled}
-          onPress={onTest}
-        />
-      );
+      return <TestButton {...test} />;
   }
+}
+
+function TestButton({ title, disabled, onTest }: TestButtonProps) {
+  return (
+    <Button
+      secondary
+      size="xs"
+      label="Test"
+      accessibilityLabel={`Test ${title}`}
+      disabled={disabled}
+      onPress={onTest}
+    />
+  );
 }
 
 function Countdown({ seconds }: { seconds: number }) {

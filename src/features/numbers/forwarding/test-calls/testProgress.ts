@@ -8,8 +8,12 @@ import { clockTime, secondsLabel } from '../formats';
 import { conditionOf, conditionTexts } from './testConditions';
 import { diagnosisLabel, testDiagnosis, testPassed, testRunning } from './testDiagnosis';
 
-/** Whole seconds until the service dials. A test that ended before its dial waits for nothing. */
+/**
+ * Whole seconds until the service dials. A test that ended before its dial waits for nothing, and
+ * only one that needs the phone off is dialed later: for the others it would be the clocks' difference.
+ */
 function dialWait(test: RedirectTestView, now: number): number {
+  if (conditionOf(test) !== 'unreachable') return 0;
   if (!testRunning(test) || test.dialedAt !== undefined || test.dialAt === undefined) return 0;
   return Math.max(0, Math.ceil((test.dialAt - now) / 1000));
 }
