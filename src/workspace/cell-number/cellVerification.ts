@@ -14,6 +14,9 @@ export const deliveryMessages: Record<CellularVerificationStatus['delivery'], st
   uncertain: unconfirmedDelivery,
 };
 
+export const codeWaitNotice = (seconds: number) =>
+  `Another code is available in ${seconds}s. An arriving code still works until it expires.`;
+
 export async function sendCode(form: CellForm, request: CodeRequest): Promise<void> {
   try {
     cellularNumberInput(request);

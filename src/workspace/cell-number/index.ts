@@ -1,4 +1,4 @@
 export { canonicalCellNumber } from './cellForm';
 export { cellService } from './cellService';
-export { deliveryMessages } from './cellVerification';
+export { codeWaitNotice, deliveryMessages } from './cellVerification';
 export { useCellNumber, type CellNumber } from './useCellNumber';

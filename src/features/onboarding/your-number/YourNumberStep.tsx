@@ -3,6 +3,9 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
 import { OnboardingScaffold, type OnboardingAction } from '@/features/numbers';
+import { T } from '@/ui';
+import { codeWaitNotice } from '@/workspace';
+import { setupType } from '../steps/setupType';
 import { StepError } from '../steps/StepError';
 import { stepPath } from '../steps/stepOrder';
 import { useOnboardingStep } from '../steps/useOnboardingStep';
@@ -47,6 +50,11 @@ export function YourNumberStep() {
     >
       <CellNumberField form={form} />
       <CellCodeEntry form={form} />
+      {form.codeWait > 0 && (
+        <T variant={setupType.detail} color="labelSecondary" tabular>
+          {codeWaitNotice(form.codeWait)}
+        </T>
+      )}
       {phase.kind === 'verified' && (
         <CellCarrierLookup
           key={phase.proof.number}
@@ -74,7 +82,7 @@ function primaryAction(
     return {
       label: form.adoptable ? 'Continue' : 'Text me a code',
       loading: busy === 'sending',
-      disabled: !form.sendable,
+      disabled: !form.sendable || form.codeWait > 0,
       onPress: () => void form.send(),
     };
   }

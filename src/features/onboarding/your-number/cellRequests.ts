@@ -1,13 +1,20 @@
 import { failureStatus } from '@/api';
-import { failureMessage, plainError, type VerifiedCellularDestination } from '@/domain';
+import {
+  failureMessage,
+  plainError,
+  type CellularVerificationStatus,
+  type VerifiedCellularDestination,
+} from '@/domain';
 import { cellService } from '@/workspace';
 import { adoptionFailure, type AdoptionFailure } from './adoption';
 
-export type InitialCell =
+/** `asked`: the code that the service was asked for last, for whichever number. */
+export type InitialCell = { asked?: CellularVerificationStatus | null } & (
   | { kind: 'known'; proof: VerifiedCellularDestination; how: 'saved' | 'sign-in' }
   | { kind: 'number'; number: string; failure: AdoptionFailure }
   | { kind: 'unread' }
-  | { kind: 'empty' };
+  | { kind: 'empty' }
+);
 
 export async function initialCell(
   signInNumber: string | undefined,
@@ -15,9 +22,13 @@ export async function initialCell(
 ): Promise<InitialCell> {
   const status = await cellService.status().catch(() => undefined);
   if (!status) return { kind: 'unread' };
+  const asked = status.verification;
   const saved = status.value.destination;
-  if (saved && saved.revokedAt === undefined) return { kind: 'known', proof: saved, how: 'saved' };
-  return signInNumber ? adoptSignIn(signInNumber, requestId) : { kind: 'empty' };
+  if (saved && saved.revokedAt === undefined) {
+    return { asked, kind: 'known', proof: saved, how: 'saved' };
+  }
+  if (!signInNumber) return { asked, kind: 'empty' };
+  return { asked, ...(await adoptSignIn(signInNumber, requestId)) };
 }
 
 export async function adoptSignIn(number: string, requestId: string): Promise<InitialCell> {

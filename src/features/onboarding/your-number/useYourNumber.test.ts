@@ -105,6 +105,41 @@ test('a code whose sending got no answer is asked for again, not sent again', as
   await phones.turn('/clock', { ms: 480_000 });
 });
 
+test('after a typo the right number shows its wait, and the first one still has its code', async () => {
+  const { view, shows, type } = await open('verified');
+  await type('4155550138', '+14155550138');
+  await view.current.send();
+  await shows({ phase: { kind: 'code' } });
+  await type('4155550139', '+14155550139');
+  await shows({ phase: { kind: 'entry' }, codeWait: expect.any(Number), error: '' });
+  expect(view.current.codeWait).toBeGreaterThan(20);
+  await type('4155550138', '+14155550138');
+  await view.current.send();
+  await shows({ phase: { kind: 'code', verification: { number: '+14155550138' } }, codeWait: 0 });
+  expect(phones.times(`${base}/request-code`)).toBe(1);
+
+  // After a restart only the service knows of it.
+  phones.reset();
+  const next = await open('verified');
+  await next.type('4155550139', '+14155550139');
+  expect(next.view.current.codeWait).toBeGreaterThan(0);
+  await phones.turn('/clock', { ms: 600_000 });
+});
+
+test('a code that was asked for on another device holds this one back as well', async () => {
+  const { view, shows, type } = await open('verified');
+  await type('4155550140', '+14155550140');
+  const request = { requestId: 'asked-elsewhere', number: '+14155550141' };
+  await (await phones.elsewhere('jonas')).post(`${base}/request-code`, request);
+  await view.current.send();
+  await shows({ phase: { kind: 'entry' }, busy: undefined, error: '' });
+  expect(view.current.codeWait).toBeGreaterThan(0);
+  await type('4155550141', '+14155550141');
+  await view.current.send();
+  await shows({ phase: { kind: 'code' } });
+  await phones.turn('/clock', { ms: 720_000 });
+});
+
 test('a new code is typed into empty boxes', async () => {
   const { view, shows, type } = await open('verified');
   await type('4155550136', '+14155550136');

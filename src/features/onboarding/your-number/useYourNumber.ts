@@ -5,7 +5,7 @@ import { patchStore, useStore } from '@/state';
 import { useErrorReport, useInFront, useVizezState } from '@/workspace';
 import { sameNumber } from '../steps/setupNumbers';
 import { createYourNumberForm } from './yourNumberForm';
-import { typedCell } from './yourNumberState';
+import { awaitsCode, typedCell } from './yourNumberState';
 
 export type YourNumber = ReturnType<typeof useYourNumber>;
 
@@ -16,7 +16,7 @@ export function useYourNumber() {
   const tell = useErrorReport((error = '') => patchStore(form.store, { error }));
   const [form] = useState(() => createYourNumberForm({ inFront, tell }));
   const state = useStore(form.store);
-  const { adoption, error, ...shown } = state;
+  const { adoption, asked, error, ...shown } = state;
   const { phase } = state;
 
   const typed = typedCell(state);
@@ -25,6 +25,8 @@ export function useYourNumber() {
   );
   const adoptable = typed !== undefined && typed === signInNumber && !adoption.needsCode;
   const resendWait = useSecondsLeft(phase.kind === 'code' ? phase.verification.retryAt : 0);
+  const askedWait = useSecondsLeft(asked?.retryAt ?? 0);
+  const entering = phase.kind === 'entry' && typed !== undefined && !adoptable;
 
   useEffect(() => void form.read(signInNumber), [form, signInNumber]);
   const connected = useReconnection(() => {
@@ -40,6 +42,8 @@ export function useYourNumber() {
     adoptable,
     sendable: typed !== undefined && !ownLine,
     resendWait,
+    /** Seconds until this number can get a code, after another one was asked for. */
+    codeWait: entering && !(asked && awaitsCode(asked, typed)) ? askedWait : 0,
     edit: form.edit,
     chooseCountry: form.chooseCountry,
     setCode: form.setCode,

@@ -1,11 +1,17 @@
 import { randomUUID } from 'expo-crypto';
-import { plainError } from '@/domain';
+import { plainError, type CellularVerificationStatus } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, patchStore } from '@/state';
 import { cellService, deliveryMessages, outcomeUnknown } from '@/workspace';
 import { adoptionError } from './adoption';
 import { adoptSignIn, codeRefusal, initialCell, saveCell } from './cellRequests';
-import { applyInitial, firstState, type CellTask, type YourNumberState } from './yourNumberState';
+import {
+  applyInitial,
+  awaitsCode,
+  firstState,
+  type CellTask,
+  type YourNumberState,
+} from './yourNumberState';
 
 type Page = {
   inFront(): boolean;
@@ -49,6 +55,25 @@ export function createYourNumberForm({ inFront, tell }: Page) {
     tell(message);
   }
 
+  const enterCode = (verification: CellularVerificationStatus) =>
+    change({ phase: { kind: 'code', verification }, code: '' });
+
+  /**
+   * The service refuses a code while it waits for an earlier one. Gives that one if it is this
+   * number's, and nothing if it is another's, for which the page shows the wait.
+   */
+  async function codeAskedBefore(number: string, error: unknown) {
+    // A service may give the same refusal to the same request for good.
+    if (!outcomeUnknown(error)) unanswered = undefined;
+    const status = await cellService.status().catch(() => undefined);
+    const asked = status?.verification;
+    if (asked) change({ asked });
+    if (!asked || outcomeUnknown(error)) throw error;
+    if (awaitsCode(asked, number)) return asked;
+    if (asked.retryAt > Date.now()) return undefined;
+    throw error;
+  }
+
   function edit(country: string, national: string) {
     const { phase } = store.get();
     // The first read is the only way out of loading.
@@ -83,15 +108,19 @@ export function createYourNumberForm({ inFront, tell }: Page) {
 
     requestCode: (number: string) =>
       sending(async () => {
+        const { asked } = store.get();
+        if (asked && asked.retryAt > Date.now() && awaitsCode(asked, number)) {
+          return enterCode(asked);
+        }
         if (unanswered?.number !== number) unanswered = { requestId: randomUUID(), number };
-        const verification = await cellService.requestCode(unanswered).catch((error: unknown) => {
-          // A service may give the same refusal to the same request for good.
-          if (!outcomeUnknown(error)) unanswered = undefined;
-          throw error;
-        });
+        const verification = await cellService
+          .requestCode(unanswered)
+          .catch((error: unknown) => codeAskedBefore(number, error));
+        if (!verification) return;
         unanswered = undefined;
+        change({ asked: verification });
         if (verification.delivery === 'rejected') change({ error: deliveryMessages.rejected });
-        else change({ phase: { kind: 'code', verification }, code: '' });
+        else enterCode(verification);
       }),
 
     async verify(code: string) {

@@ -24,6 +24,8 @@ export type YourNumberState = {
   /** How often the app, and not the owner, has filled the field. */
   fills: number;
   code: string;
+  /** The last code that was asked for. The service sends no other before its `retryAt`. */
+  asked: CellularVerificationStatus | undefined;
   /** How many codes were wrong. */
   refusals: number;
   error: string;
@@ -37,13 +39,22 @@ export const firstState: YourNumberState = {
   national: '',
   fills: 0,
   code: '',
+  asked: undefined,
   refusals: 0,
   error: '',
   busy: undefined,
   adoption: freshAdoption,
 };
 
-export function applyInitial(state: YourNumberState, result: InitialCell): YourNumberState {
+/** Whether a code is this number's, and can still be typed. */
+export const awaitsCode = (asked: CellularVerificationStatus, number: string) =>
+  asked.number === number &&
+  asked.verifiedAt === undefined &&
+  asked.delivery !== 'rejected' &&
+  asked.expiresAt > Date.now();
+
+export function applyInitial(before: YourNumberState, result: InitialCell): YourNumberState {
+  const state = { ...before, asked: result.asked ?? before.asked };
   switch (result.kind) {
     case 'known': {
       const { proof, how } = result;

@@ -7,7 +7,7 @@ import {
 } from '@/domain';
 import { CodeField } from '@/features/sign-in';
 import { Button, GroupedRow, GroupedSection, OutlinedTextField, T } from '@/ui';
-import type { CellNumber } from '@/workspace';
+import { codeWaitNotice, type CellNumber } from '@/workspace';
 import { Card, OptionalText, Row } from '../kit';
 import { CellFeedback } from './CellFeedback';
 
@@ -72,11 +72,7 @@ function CellRequest({ form }: FormProps) {
 
 function CellRetryNotice({ retryWait }: { retryWait: number }) {
   if (retryWait <= 0) return null;
-  return (
-    <OptionalText
-      text={`Another code is available in ${retryWait}s. An arriving code still works until it expires.`}
-    />
-  );
+  return <OptionalText text={codeWaitNotice(retryWait)} />;
 }
 
 function CellCode({ form }: FormProps) {
