@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
 import { Pressable } from '@/platform/pressable';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { ThemeProvider } from '@/ui';
 import { AuthGate } from './AuthGate';
 import {
@@ -18,6 +19,7 @@ jest.mock('@/platform/keyValueStorage', () => {
   globalThis.localStorage = memoryStorage();
   return jest.requireActual('@/platform/keyValueStorage.web');
 });
+jest.mock('@/platform/network', () => jest.requireActual('@/platform/network.web'));
 jest.mock('@/platform/secureStorage', () => jest.requireActual('@/platform/secureStorage.web'));
 jest.mock('@/platform/splash', () => ({ keepSplash() {}, hideSplash() {} }));
 jest.mock('@/api/auth/authClient', () => jest.requireActual('./gate/authClient.fixture'));
@@ -115,6 +117,17 @@ test('a credential that nobody announced is looked into', async () => {
   await settle();
   expect(phone('Jonas')).toBeVisible();
   expect(wiped).toEqual(['maya']);
+});
+
+test('back in reach is back in service at once', async () => {
+  service.isDown();
+  simulatedPhone.network.set('NONE');
+  await act(authClient.session.refetch);
+  expect(shown).toMatchObject({ account: maya, serverAuthorized: false });
+  service.answers(maya);
+  act(() => simulatedPhone.network.set('WIFI'));
+  await settle();
+  expect(shown.serverAuthorized).toBe(true);
 });
 
 test('a call may begin before the first check has an answer', async () => {

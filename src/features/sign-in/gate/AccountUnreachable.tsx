@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { EmptyState, useTokens } from '@/ui';
 import { SignInTextAction } from '../screens/kit';
 import { SystemCallRecovery } from '../screens/SystemCallRecovery';
-import { useReturnToService } from './useReturnToService';
 
 type Props = { checking: boolean; onRetry: () => void; onUseDifferentAccount: () => void };
 
@@ -11,7 +10,6 @@ type Props = { checking: boolean; onRetry: () => void; onUseDifferentAccount: ()
 export function AccountUnreachable({ checking, onRetry, onUseDifferentAccount }: Props) {
   const { colors, space } = useTokens();
   const insets = useSafeAreaInsets();
-  useReturnToService(onRetry);
   return (
     <ScrollView
       style={{ backgroundColor: colors.groupedBackground }}
