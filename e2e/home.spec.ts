@@ -274,6 +274,17 @@ test.describe('the search', () => {
     await expect(field(page)).toBeFocused();
   });
 
+  test('keeps up with the keys on a slow phone', async ({ page }) => {
+    test.slow();
+    const devtools = await page.context().newCDPSession(page);
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+    for (const query of ['here', 'thanks', 'here', 'thanks']) {
+      await field(page).pressSequentially(query, { delay: 200 });
+      await expect(rows(page).first()).toBeVisible();
+      await field(page).fill('');
+    }
+  });
+
   test('turns the name of a filter into that filter', async ({ page }) => {
     await field(page).fill('needs');
     await button(page, 'Show Needs follow-up on Home').click();

@@ -11,6 +11,7 @@ export {
   VizezStateProvider,
   type VizezActions,
 } from './phone/VizezStateProvider';
+export { usePublished } from './phone/usePublished';
 export type { PersonalVizez, VizezModel } from './phone/vizezModel';
 export {
   selectActiveLine,

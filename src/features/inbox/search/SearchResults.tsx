@@ -9,8 +9,9 @@ import {
   type HomeFilter,
   type SearchSectionId,
 } from '@/presentation';
+import { useStore } from '@/state';
 import { AssistChip, ContentGlyph, Enter, Glyph, T, useTokens } from '@/ui';
-import { useVizezState } from '@/workspace';
+import { usePublished, useVizezState } from '@/workspace';
 import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { ResultRow, type ResultActions } from './ResultRow';
@@ -24,7 +25,15 @@ type Props = ResultActions & {
   onExpand: (id: SearchSectionId) => void;
 };
 
+/**
+ * Results are drawn when there is time, and that drawing may be given up halfway. The list would
+ * then mix its rows with sections that never came, so it gets only what has been drawn to the end.
+ */
 export const SearchResults = memo(function SearchResults(props: Props) {
+  return <ResultList {...useStore(usePublished(props))} />;
+});
+
+const ResultList = memo(function ResultList(props: Props) {
   const { sections, filterTokens, onFilter, onExpand, ...actions } = props;
   const { space } = useTokens();
   const { bottom } = useSafeAreaInsets();
