@@ -29,6 +29,7 @@ export {
 export { activeVoiceCallKey, isProvisionalVoiceCall, type ActiveCall } from '@/native';
 export {
   activeCallIdentity,
+  activeCallName,
   activeCallOwner,
   callActionWorkspace,
   type ActiveCallOwner,

@@ -4,6 +4,7 @@ import {
   formatVizezNumber,
   isNumberName,
   isReachableNumber,
+  isWithheldNumber,
 } from '@/domain';
 import {
   conversationKey,
@@ -42,7 +43,9 @@ export function useConversationDetails(number: string, lineId: string) {
       name: unnamed ? formatVizezNumber(name) : name,
       /** Shown beside a name that is not the address book's. */
       separateNumber:
-        unnamed || contactName || name === number ? undefined : formatVizezNumber(number),
+        unnamed || contactName || name === number || isWithheldNumber(number)
+          ? undefined
+          : formatVizezNumber(number),
       loading,
       lines,
       activeLine,

@@ -1,6 +1,11 @@
-import { formatVizezNumber, intakeValue } from '@/domain';
+import {
+  formatVizezNumber,
+  intakeValue,
+  isWithheldNumber,
+  knownName,
+  unknownCallerName,
+} from '@/domain';
 import { initialOf, joinPresent } from '../words/phrases';
-import { unknownCallerName } from './callerNames';
 import { type CallIntake, statedCallerName } from './intake';
 
 /** Who is on the other side, as the call screen heads it. */
@@ -30,11 +35,11 @@ export function callIdentity(
   contactDetail?: string,
   { groups = [], intake, objective = '' }: Extras = {},
 ): CallIdentity {
-  const name = callName.trim();
-  const number = formatVizezNumber(destination);
+  const name = knownName(callName);
+  const number = isWithheldNumber(destination) ? '' : formatVizezNumber(destination);
   const task = objective.trim().split('\n', 1)[0]?.trim();
 
-  if (name && !name.startsWith('+') && name !== unknownCallerName) {
+  if (name) {
     return {
       title: name,
       detail: joinPresent([contactDetail, number]),
@@ -49,7 +54,7 @@ export function callIdentity(
   const stated = statedTitle(intake);
   const detail = contactDetail || 'Not in contacts';
   return {
-    title: stated || number || name,
+    title: stated || number || unknownCallerName,
     detail,
     contactDetail: detail,
     ...(stated && number ? { number } : undefined),

@@ -23,6 +23,12 @@ test.each<[Parameters<typeof callIdentity>, object]>([
     ['', ana, undefined, { intake: intake({ caller_name: null, organization: 'Acme' }) }],
     { title: number, number: undefined, subtitle: 'Not in contacts' },
   ],
+  [['(202) 555-0123', ana], { title: number, initials: undefined, caller: 'unknown' }],
+  [
+    ['anonymous', 'anonymous', undefined, { intake: intake({ caller_name: 'Jo' }) }],
+    { title: 'Jo', number: undefined, subtitle: 'Not in contacts', caller: 'unknown' },
+  ],
+  [['unknown', 'unknown'], { title: 'Unknown caller', initials: undefined, caller: 'unknown' }],
   [['Unknown caller', ''], { title: 'Unknown caller', initials: undefined, caller: 'unknown' }],
 ])('the caller %j is headed %j', (given, shown) => {
   expect({ number: undefined, initials: undefined, ...callIdentity(...given) }).toMatchObject(

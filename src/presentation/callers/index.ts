@@ -6,7 +6,7 @@ export {
   type CallerCardSources,
 } from './callerCards';
 export { callerFacts, pinnedFacts, type PinnedFacts } from './callerFacts';
-export { speakerInSentence, speakerName, unknownCallerName } from './callerNames';
+export { speakerInSentence, speakerName } from './callerNames';
 export { callIdentity, type CallIdentity } from './callIdentity';
 export {
   intakeQuote,

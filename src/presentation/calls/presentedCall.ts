@@ -1,5 +1,6 @@
 import {
   callRecordingPlaybackOffsetMs,
+  conversationPersonName,
   type LiveCallRecord,
   type SyncedCall,
   type OwnerContactReplica,
@@ -51,7 +52,7 @@ export function presentVizezCalls(
   const lineLabels = new Map([...linesById(lines)].map(([id, line]) => [id, lineIdentity(line)]));
   const { start, end } = calendarDaySpan(today);
   return calls.map((call) => {
-    const name = names.get(call.destination) ?? call.name;
+    const name = names.get(call.destination) ?? ownName(call);
     const lineLabel = lineLabels.get(call.lineId) ?? lineIdentity(undefined);
     const isToday = call.createdAt >= start && call.createdAt < end;
     const last = lastPresented.get(call);
@@ -68,6 +69,11 @@ export function presentVizezCalls(
     return presented;
   });
 }
+
+/** Who the call is with, as far as its record tells. */
+const ownName = perObject(({ name, destination }: LiveCallRecord) =>
+  conversationPersonName({ callNames: [name], number: destination }),
+);
 
 const namesByNumber = perObject((contacts: readonly NamedContact[]) => {
   const names = new Map<string, string>();

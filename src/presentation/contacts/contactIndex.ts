@@ -90,17 +90,43 @@ export function matchingContactForLine<Contact extends NumberBearingContact>(
   return matching.length === 1 ? matching[0] : undefined;
 }
 
+/**
+ * The contact that a number is named after: its only holder, or any of several who have one name,
+ * as a person has who stands in two address books.
+ */
+export function namingContactForLine<Contact extends Named>(
+  contacts: readonly Contact[],
+  number: string,
+  line?: LineInCountry,
+): Contact | undefined {
+  return namingContact(matchingContactsForLine(contacts, number, line));
+}
+
+function namingContact<Contact extends Named>(holders: readonly Contact[]): Contact | undefined {
+  const named = holders.filter(({ name }) => name.trim());
+  const isAlike = ({ name }: Named) => sameName(name, named[0]!.name);
+  return named.every(isAlike) ? (named[0] ?? holders[0]) : undefined;
+}
+
+const sameName = (one: string, other: string) =>
+  one.trim().toLowerCase() === other.trim().toLowerCase();
+
 export function createConversationContactLookup<Contact extends NumberBearingContact>(
   contacts: readonly Contact[],
 ) {
   return (number: string, line?: LineInCountry) => matchingContactForLine(contacts, number, line);
 }
 
+type Named = NumberBearingContact & { name: string };
+
 export type ContactNames = Pick<ReadonlyMap<string, string>, 'get'>;
 
-/** The names that contacts give to conversations, by `conversationKey`. A shared number names itself. */
+/**
+ * The names that contacts give to conversations, by `conversationKey`. A number names itself that is
+ * shared by people of different names.
+ */
 export function indexContactNames(
-  contacts: readonly (NumberBearingContact & { name: string })[],
+  contacts: readonly Named[],
   lines: readonly (LineInCountry & { id: string })[],
 ): ContactNames {
   const knownLines = linesById(lines);
@@ -108,7 +134,7 @@ export function indexContactNames(
     const { lineId, number } = readConversationKey(key);
     const line = knownLines.get(lineId);
     const holders = line ? holdersOf(contacts, number, lineCountry(line), 'primary') : [];
-    return holders.length > 1 ? number : holders[0]?.name;
+    return holders.length > 0 ? (namingContact(holders)?.name ?? number) : undefined;
   };
   const names = new Map<string, string | undefined>();
   return {

@@ -9,8 +9,18 @@ import { perObject } from '../reuse/perObject';
 
 /** The service's contacts, without those whose shape would break a screen. */
 export function workspaceContactsForDisplay(records: readonly unknown[]): OwnerContactReplica[] {
-  return records.filter(isWellFormed);
+  return records.filter(isWellFormed).map(withName);
 }
+
+/** A company stands in for a missing name, and then needn't be told besides. */
+function withName(contact: OwnerContactReplica): OwnerContactReplica {
+  return contact.name.trim() ? contact : namedAfterCompany(contact);
+}
+
+const namedAfterCompany = perObject((contact: OwnerContactReplica): OwnerContactReplica => {
+  const { organization, ...kept } = contact;
+  return organization?.trim() ? { ...kept, name: organization.trim() } : contact;
+});
 
 function isWellFormed(record: unknown): record is OwnerContactReplica {
   if (!isOwnerContactReplicaRecord(record)) return false;
@@ -37,7 +47,7 @@ export function projectContacts(
   deviceId: string,
   readNumber: (saved: string) => string | undefined,
 ): OwnerContactReplica[] {
-  const contacts = [...ownerContacts, ...deviceContacts];
+  const contacts = [...ownerContacts, ...deviceContacts.map(withName)];
   const readShared = readerOfShared(
     contacts.flatMap(({ vizezNumber = [] }) => vizezNumber),
     readNumber,

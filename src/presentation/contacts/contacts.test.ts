@@ -5,6 +5,7 @@ import {
   isSharedContactNumber,
   matchingContactForLine,
   matchingContactsForLine,
+  namingContactForLine,
 } from './contactIndex';
 import { contactDisplayDetail, contactDisplayName } from './contactLabels';
 import { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
@@ -42,7 +43,25 @@ describe('the contact of a number', () => {
     const names = indexContactNames(contacts, [work, london]);
     expect(names.get(conversationKey(work.id, ana))).toBe(ana);
     expect(names.get(conversationKey(london.id, ana))).toBe('Twin');
+    expect(namingContactForLine(contacts, ana, work)).toBeUndefined();
   });
+
+  test.each([
+    ['+12025550123', '(202) 555-0123', 'US'],
+    ['+447911123456', '07911 123456', 'GB'],
+    ['+4915112345678', '0151 12345678', 'DE'],
+    ['+33612345678', '06 12 34 56 78', 'FR'],
+  ])(
+    'names %s, saved by Google and as "%s" on the phone, by their one name',
+    (number, text, country) => {
+      const line = { id: 'line', number: '', country };
+      const google = contact('Tom Okafor', { vizezNumber: number });
+      const contacts = [google, contact('tom okafor ', { vizezNumber: text })];
+      expect(namingContactForLine(contacts, number, line)).toBe(google);
+      const names = indexContactNames(contacts, [line]);
+      expect(names.get(conversationKey(line.id, number))).toBe('Tom Okafor');
+    },
+  );
 
   test('goes by primary numbers, though a second number makes it shared', () => {
     const contacts = [national, contact('Ben', { vizezNumber: ben, vizezNumbers: [ben, ana] })];
@@ -75,6 +94,25 @@ describe('the list of contacts', () => {
     const bad = [{ note: 1 }, { vizezNumbers: [1] }, { vizezLabels: [{}] }, { source: null }];
     const records = [null, good, ...bad.map((fault) => ({ ...good, ...fault }))];
     expect(workspaceContactsForDisplay(records)).toEqual([good]);
+  });
+
+  test('names after the company whoever has no name', () => {
+    const company = { name: ' ', organization: ' Acme ', vizezNumber: ana };
+    const [saved] = workspaceContactsForDisplay([contact('Ana', company)]);
+    const [, imported] = projectContacts(
+      [saved!],
+      [contact('Ben', company)],
+      [],
+      '',
+      () => undefined,
+    );
+    for (const shown of [saved!, imported!]) {
+      expect([shown.name, contactDisplayName(shown), contactDisplayDetail(shown)]).toEqual([
+        'Acme',
+        'Acme',
+        '(202) 555-0123',
+      ]);
+    }
   });
 
   test("gives a device's contact that device's language, and none to a shared number", () => {

@@ -6,6 +6,7 @@ export {
   lineCountry,
   matchingContactForLine,
   matchingContactsForLine,
+  namingContactForLine,
   type ContactNames,
   type LineInCountry,
 } from './contactIndex';

@@ -1,4 +1,9 @@
-import { formatVizezNumber, transcriptSegmentLabel, type TranscriptSegmentSchema } from '@/domain';
+import {
+  formatVizezNumber,
+  isBareNumber,
+  transcriptSegmentLabel,
+  type TranscriptSegmentSchema,
+} from '@/domain';
 import { shallowEqual } from '@/state';
 import { transcriptTurnTiming } from '../calls/callTiming';
 import { textTurns } from './textTurns';
@@ -54,10 +59,11 @@ function segmentTurns(
   };
   const start = ({ startedAtMs }: TranscriptSegmentSchema) => startedAtMs ?? Number.MAX_VALUE;
   const sorted = segments.toSorted((one, other) => start(one) - start(other));
-  return sorted.map((segment) => {
+  return sorted.map((given) => {
+    const segment = withoutBareNumber(given);
     const speaker = speakers[segment.speaker];
     const named = segment.speakerDisplayName || segment.participantLabels?.length;
-    const live = source.live && segment === sorted.at(-1) && segment.endedAtMs === undefined;
+    const live = source.live && given === sorted.at(-1) && segment.endedAtMs === undefined;
     return {
       id: segment.id,
       speaker,
@@ -67,4 +73,10 @@ function segmentTurns(
       ...(live && { live }),
     };
   });
+}
+
+/** The service names a speaker by the number when it knows no name, but the owner's contacts may. */
+export function withoutBareNumber(segment: TranscriptSegmentSchema): TranscriptSegmentSchema {
+  const { speakerDisplayName, ...unnamed } = segment;
+  return speakerDisplayName && isBareNumber(speakerDisplayName) ? unnamed : segment;
 }

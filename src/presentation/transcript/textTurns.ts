@@ -1,3 +1,4 @@
+import { isE164Number } from '@/domain';
 import { firstWord } from '../words/phrases';
 import {
   remoteLabel,
@@ -49,7 +50,9 @@ export function labelledLine(
   speakers: ReadonlyMap<string, TurnSpeaker>,
 ): { speaker?: TurnSpeaker; body: string } {
   const colon = line.indexOf(':');
-  const speaker = colon > 0 && colon <= 40 && speakers.get(tagKey(line.slice(0, colon)));
+  const tag = colon > 0 && colon <= 40 ? tagKey(line.slice(0, colon)) : '';
+  // The service names the other side by the number when it knows no name.
+  const speaker = isE164Number(tag) ? 'them' : speakers.get(tag);
   return speaker ? { speaker, body: line.slice(colon + 1).trim() } : { body: line.trim() };
 }
 

@@ -37,6 +37,10 @@ test.each<[Fields, string, string]>([
   [{ speaker: 'unknown' }, ' ', 'Speaker'],
   [{ speaker: 'owner' }, ana, 'Owner'],
   [{ speaker: 'owner', speakerDisplayName: 'Maya' }, ana, 'Maya'],
+  [{ speakerDisplayName: ana }, 'Elena', 'Elena'],
+  [{ speakerDisplayName: '(202) 555-0123' }, 'Elena', 'Elena'],
+  [{ speakerDisplayName: 'anonymous' }, 'Unknown caller', 'Unknown caller'],
+  [{ speakerDisplayName: ana }, ana, '(202) 555-0123'],
   [{ participantLabels: ['Maya', 'Assistant'] }, ana, 'Channel (Maya / Assistant)'],
 ])('a segment with %j on a call with "%s" is labelled %s', (fields, remoteName, label) => {
   const segments = [segment('a', fields)];
@@ -47,6 +51,7 @@ test.each([
   ['Caller: Hi\nthere\n\nYou: Hello', ['text-0 them Ana: Hi\nthere', 'text-2 you Maya: Hello']],
   ['Hi\nMAYA: Yes\nNote: call me', ['text-0 them : Hi', 'text-1 you Maya: Yes\nNote: call me']],
   ['ana:\r\n Assistant : Hello', ['text-1 assistant Assistant: Hello']],
+  [`${ana}: Hi\n10:30 then?`, [`text-0 them Ana: Hi\n10:30 then?`]],
   [' \n ', []],
 ])('the text %j is read as %j', (transcript, read) => {
   const turns = callTurns({ transcript, remoteName: 'Ana', ownerName: 'Maya Chen' });

@@ -1,4 +1,4 @@
-import { createRecentMap } from '@/domain';
+import { createRecentMap, unknownCallerName } from '@/domain';
 import {
   avatarHueIndex,
   avatarHueKey,
@@ -35,7 +35,7 @@ function identify(name: string): AvatarIdentity {
 }
 
 function monogram(key: string): string | null {
-  if (!key || /^[+#(0-9]/.test(key)) return null;
+  if (!key || key === unknownCallerName || /^[+#(0-9]/.test(key)) return null;
   return key.split(' ', 2).map(initialOf).join('').toUpperCase();
 }
 

@@ -1,6 +1,7 @@
 import {
   callSegmentDisplayName,
   callSpeakerNames,
+  conversationPersonName,
   dayMs,
   isTerminalCallStatus,
   type LiveCallRecord,
@@ -17,7 +18,8 @@ const shortTurn = (text: string) => shortLine(text, 140, 85);
 /** The last turns of the transcript, oldest first. */
 export function surfaceTurns(call: LiveCallRecord): CallSurfaceTurn[] {
   const segments = call.transcriptSegments ?? [];
-  const names = callSpeakerNames(call);
+  const remote = conversationPersonName({ callNames: [call.name], number: call.destination });
+  const names = { ...callSpeakerNames(call), remote };
   const turns: CallSurfaceTurn[] = [];
   for (let index = segments.length - 1; index >= 0 && turns.length < MOST_TURNS; index--) {
     const segment = segments[index]!;

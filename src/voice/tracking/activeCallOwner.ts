@@ -1,11 +1,12 @@
-import type {
-  HistoricalLine,
-  LiveCallRecord,
-  OwnerContactReplica,
-  WorkspaceLine,
-  WorkspaceSnapshot,
+import {
+  conversationPersonName,
+  type HistoricalLine,
+  type LiveCallRecord,
+  type OwnerContactReplica,
+  type WorkspaceLine,
+  type WorkspaceSnapshot,
 } from '@/domain';
-import { matchingContactForLine } from '@/presentation';
+import { namingContactForLine } from '@/presentation';
 
 /** Whose call the active one is, which need not be the account that is shown. */
 export type ActiveCallOwner = {
@@ -16,15 +17,22 @@ export type ActiveCallOwner = {
   contacts: readonly OwnerContactReplica[];
 };
 
-/** The line and the contact's name, which a provisional call doesn't have by itself. */
+/** The line, which a provisional call doesn't have by itself, and who the call is with. */
 export function activeCallIdentity(
-  call: Pick<LiveCallRecord, 'destination' | 'lineId'>,
+  call: Pick<LiveCallRecord, 'destination' | 'lineId' | 'name'>,
   contacts: readonly OwnerContactReplica[],
   lines: readonly WorkspaceLine[],
-): { lineId: string; name?: string } {
+): { lineId: string; name: string } {
   const line = call.lineId ? lines.find(({ id }) => id === call.lineId) : onlyVoiceLine(lines);
-  const contact = call.destination && matchingContactForLine(contacts, call.destination, line);
-  return { lineId: line?.id ?? call.lineId, ...(contact && { name: contact.name }) };
+  return { lineId: line?.id ?? call.lineId, name: activeCallName(call, { line, contacts }) };
+}
+
+export function activeCallName(
+  { destination, name }: Pick<LiveCallRecord, 'destination' | 'name'>,
+  { line, contacts }: Pick<ActiveCallOwner, 'line' | 'contacts'>,
+): string {
+  const contactName = namingContactForLine(contacts, destination, line)?.name;
+  return conversationPersonName({ contactName, callNames: [name], number: destination });
 }
 
 function onlyVoiceLine(lines: readonly WorkspaceLine[]): WorkspaceLine | undefined {

@@ -1,4 +1,9 @@
-import { defaultCallHardLimitSeconds, type SyncedCall, type WorkspaceLine } from '@/domain';
+import {
+  defaultCallHardLimitSeconds,
+  unknownCallerName,
+  type SyncedCall,
+  type WorkspaceLine,
+} from '@/domain';
 import {
   isProvisionalVoiceCall,
   provisionalIdPrefix,
@@ -6,7 +11,6 @@ import {
   type VoiceAudio,
   type VoiceState,
 } from '@/native';
-import { unknownCallerName } from '@/presentation';
 import { callOfLegHasEnded, hasCallId, matchAuthoritativeVoiceCall, nativeKey } from './callOfLeg';
 
 export type ReconcileContext = {

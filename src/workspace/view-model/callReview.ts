@@ -1,4 +1,4 @@
-import { callHasEnded, matchingContactForLine } from '@/presentation';
+import { callHasEnded, matchingContactForLine, namingContactForLine } from '@/presentation';
 import { selectAllLines } from '../inbox/peopleSelectors';
 import { voiceLine } from './callingActions';
 import type { WorkspaceViewModel } from './useWorkspaceViewModel';
@@ -22,6 +22,7 @@ function callReviewOf({ vizez, reviewScope, reviewSessions }: WorkspaceViewModel
     call,
     line,
     contact: matchingContactForLine(vizez.contacts, call.destination, line),
+    contactName: namingContactForLine(vizez.contacts, call.destination, line)?.name,
     session: reviewable ? reviewSessions.forCall({ ...reviewScope, callId }) : undefined,
     canCall: voiceLine(vizez, call.lineId) !== undefined,
   };

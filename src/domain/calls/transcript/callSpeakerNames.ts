@@ -1,3 +1,4 @@
+import { isBareNumber, knownName } from '../../contacts/identity/conversationPersonName';
 import type { LiveCallRecord } from '../callRecord';
 import type { TranscriptSegmentSchema, TranscriptSpeaker } from '../callRecordParts';
 
@@ -5,8 +6,6 @@ export type CallSpeakerNames = Record<TranscriptSpeaker, string>;
 
 const ownerAliases = ['You', 'Owner'];
 const remoteAliases = ['Them', 'Caller', 'Other person'];
-/** What a call is named when the other party's name is not known. */
-const remotePlaceholders = ['Caller', 'Other person', 'Unknown'];
 
 /** The names under which the speakers of a call are shown. */
 export function callSpeakerNames(
@@ -14,10 +13,9 @@ export function callSpeakerNames(
   ownerName?: string,
 ): CallSpeakerNames {
   const owner = (call.ownerDisplayName ?? ownerName ?? '').trim();
-  const remote = call.name.trim();
   return {
     owner: owner.split(/\s+/)[0] || 'Owner',
-    remote: remote && !remotePlaceholders.includes(remote) ? remote : call.destination,
+    remote: knownName(call.name) || call.destination,
     assistant: 'Assistant',
     unknown: 'Speaker',
   };
@@ -27,9 +25,8 @@ export function callSegmentDisplayName(
   segment: Pick<TranscriptSegmentSchema, 'speaker' | 'speakerDisplayName' | 'participantLabels'>,
   names: CallSpeakerNames,
 ): string {
-  const labels = segment.speakerDisplayName?.trim()
-    ? [segment.speakerDisplayName]
-    : (segment.participantLabels ?? []);
+  const { speakerDisplayName: ownName = '', participantLabels = [] } = segment;
+  const labels = isBareNumber(ownName) ? participantLabels : [ownName];
   return (
     labels
       .map((label) => label.trim())

@@ -1,4 +1,32 @@
-/** The name for the person of a conversation: the contact's, else one that a call brought, else the number. */
+/** Stands for whoever withholds their number and has given no name. */
+export const unknownCallerName = 'Unknown caller';
+
+/** What carriers and the service write where a caller withholds the number. */
+const withheld = /^(?:|anonymous|unknown|restricted|private|unavailable|withheld)$/i;
+/** What the service and the phone write where they know no name. */
+const nameless = /^(?:caller|other person|unknown caller)$/i;
+
+export function isWithheldNumber(number: string): boolean {
+  return withheld.test(number.trim());
+}
+
+/** Whether a name is only a number, as calls bring it for callers without one. */
+export function isNumberName(name: string): boolean {
+  return /^[+\d(][\d\s().+-]*$/.test(name.trim());
+}
+
+/** Whether a speaker's or a caller's label is nothing but their number, withheld or not. */
+export function isBareNumber(label: string): boolean {
+  return isWithheldNumber(label) || isNumberName(label);
+}
+
+/** The name that a call brings, if it names somebody. */
+export function knownName(name = ''): string {
+  const text = name.trim();
+  return isBareNumber(text) || nameless.test(text) ? '' : text;
+}
+
+/** Who a number is: its contact, else a name that a call brought, else the number itself. */
 export function conversationPersonName({
   contactName,
   callNames = [],
@@ -8,11 +36,11 @@ export function conversationPersonName({
   callNames?: readonly (string | undefined)[];
   number: string;
 }): string {
-  const names = callNames.map((name) => name?.trim()).filter((name) => name && !isNumberName(name));
-  return contactName?.trim() || names[0] || number;
-}
-
-/** Whether a name is only a number, as calls bring it for callers without one. */
-export function isNumberName(name: string): boolean {
-  return /^[+\d][\d\s().-]*$/.test(name.trim());
+  const contact = contactName?.trim();
+  if (contact) return contact;
+  for (const callName of callNames) {
+    const name = knownName(callName);
+    if (name) return name;
+  }
+  return isWithheldNumber(number) ? unknownCallerName : number;
 }

@@ -8,7 +8,14 @@ export {
   projectContactIdentity,
   type ContactIdentityCommandResult,
 } from './contactIdentityEngine';
-export { conversationPersonName, isNumberName } from './conversationPersonName';
+export {
+  conversationPersonName,
+  isBareNumber,
+  isNumberName,
+  isWithheldNumber,
+  knownName,
+  unknownCallerName,
+} from './conversationPersonName';
 export { suggestContactDuplicates, type ContactDuplicateSuggestion } from './duplicateSuggestions';
 export type {
   ContactIdentityCandidate,

@@ -25,7 +25,7 @@ import { useReviewReport } from './useReviewReport';
 
 /** All there is to know of one call and to do with it. Most sections decide themselves whether they show. */
 export function CallDetailsSheet({ review }: { review: CallReview }) {
-  const { call, line, contact, session, canCall } = review;
+  const { call, line, contact, contactName, session, canCall } = review;
   const { space } = useTokens();
   const recording = useCallDetailsRecording(call, callConnected(call));
   useReviewReport(call, useVizezActions().markCallReviewed);
@@ -47,7 +47,7 @@ export function CallDetailsSheet({ review }: { review: CallReview }) {
       <TranscriptSection
         call={call}
         recording={recording.turns}
-        contactName={contact?.name}
+        contactName={contactName}
         missing={recording.missing}
       />
       <ContextSection call={call} contact={contact} />

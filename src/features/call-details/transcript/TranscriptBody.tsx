@@ -83,7 +83,8 @@ function turnsOf(call: LiveCallRecord, contactName: string | undefined) {
       clock: call,
       text: call.transcript,
       segments,
-      defaultRemoteLabel: contactName?.trim(),
+      // A meeting is called after its subject.
+      defaultRemoteLabel: contactName?.trim() || (call.meeting ? undefined : call.name),
       ownerDisplayName: call.ownerDisplayName,
       preserveRemoteParticipantLabels: (call.transcriptRevision?.revision ?? 0) > 0,
     }),

@@ -3,7 +3,7 @@ import {
   type SyncedCall,
   type TranscriptSegmentSchema,
 } from '@/domain';
-import { firstWord } from '@/presentation';
+import { firstWord, withoutBareNumber } from '@/presentation';
 
 /** One separated voice of a recording. */
 export type Speaker = { speakerId: string; title: string };
@@ -20,7 +20,8 @@ export function regenerationSpeakers(call: SyncedCall, contactName?: string): Sp
     remote: contactName?.trim() || call.name.trim() || 'Speaker',
   };
   const titles = new Map<string, string>();
-  for (const { speakerId, speaker, speakerDisplayName } of call.transcriptSegments ?? []) {
+  for (const segment of call.transcriptSegments ?? []) {
+    const { speakerId, speaker, speakerDisplayName } = withoutBareNumber(segment);
     if (speakerId) titles.set(speakerId, speakerDisplayName || roles[speaker]);
   }
   return [...titles].map(([speakerId, title]) => ({ speakerId, title }));

@@ -5,7 +5,7 @@ import {
   transcriptSegmentLabel,
   type TranscriptSegmentSchema,
 } from '@/domain';
-import { callClockTiming, callTurns, type TranscriptTurn } from '@/presentation';
+import { callClockTiming, callTurns, withoutBareNumber, type TranscriptTurn } from '@/presentation';
 
 type TranscriptSource = {
   /** The call whose clock the turns' times are told by. */
@@ -30,7 +30,7 @@ export function transcriptTurns(source: TranscriptSource): readonly TranscriptTu
     clockOffsetMs: clock && callClockTiming(clock).offsetMs,
   });
   if (!segments?.length) return turns;
-  const byId = new Map(segments.map((segment) => [segment.id, segment]));
+  const byId = new Map(segments.map((segment) => [segment.id, withoutBareNumber(segment)]));
   const named = turns.map((turn) => {
     const segment = byId.get(turn.id);
     if (!segment || segment.speakerDisplayName || turn.speaker !== 'them') return turn;

@@ -1,6 +1,7 @@
 import {
   callChannelLabel,
   callerTrustNote,
+  conversationPersonName,
   ringsTodayWording,
   type CallerTrustNote,
   type SyncedCall,
@@ -108,7 +109,8 @@ export function buildCallView(input: CallViewInput): CallView {
     objective: outgoing ? call.objective : undefined,
   });
   const statedName = identity.caller === 'unknown' ? statedCallerName(call.intake) : '';
-  const remoteName = statedName || active.name;
+  const remoteName =
+    statedName || conversationPersonName({ callNames: [active.name], number: active.destination });
   const inRoom = call.transport === 'room';
 
   return {

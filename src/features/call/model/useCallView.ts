@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { callLine, createTurnCache, matchingContactForLine } from '@/presentation';
+import { callLine, createTurnCache, namingContactForLine } from '@/presentation';
 import type { ActiveCall } from '@/voice';
 import { selectLiveCall, useVizezActions, useVizezShallow, type VizezModel } from '@/workspace';
 import { callerBackground, type CallerRecords } from './callerBackground';
@@ -17,7 +17,7 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
   return useMemo(() => {
     if (!active || !records) return undefined;
     const name = withoutAccount(active, account);
-    const contact = contacts && matchingContactForLine(contacts, active.destination, ownerLine);
+    const contact = contacts && namingContactForLine(contacts, active.destination, ownerLine);
     const view = buildCallView({
       active: { ...active, name },
       record,

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { isEmergencyNumber } from '@/domain';
-import { matchingContactForLine } from '@/presentation';
+import { namingContactForLine } from '@/presentation';
 import { useStore } from '@/state';
 import { selectActiveLine, useVizezState, useWorkspaceSelector } from '@/workspace';
 import { usePadScope } from './DialPadScope';
@@ -29,12 +29,12 @@ export function useDialStatus(showFormError: boolean): DialStatus {
   return number ? { kind: 'add', number } : { kind: 'none' };
 }
 
-/** The one saved contact that has the number, as the selected line reads it. */
+/** The saved contact that the number is named after, as the selected line reads it. */
 export function useContactWith(number: string) {
   const contacts = useVizezState((vizez) => vizez.contacts);
   const line = useVizezState(selectActiveLine);
   return useMemo(
-    () => (number ? matchingContactForLine(contacts, number, line) : undefined),
+    () => (number ? namingContactForLine(contacts, number, line) : undefined),
     [contacts, line, number],
   );
 }

@@ -109,7 +109,8 @@ test('one End is enough while the call is being set up', async () => {
   await show(phone, FAMILY);
   await phones.fault({ path: inFamily('/calls/room'), delayMs: 3000 });
   const placing = phone.vizez.placeCall(GRANDPA);
-  await hasCall(phone, { destination: GRANDPA, status: 'awaiting-client' });
+  const name = 'Grandpa Gunnar · Lindqvist family';
+  await hasCall(phone, { destination: GRANDPA, name, status: 'awaiting-client' });
   await phone.vizez.endCall();
   expect(simulatedPhone.voiceState()).toMatchObject({ hasSystemCall: false });
   await hasNoCall(phone);

@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import type { SharedWorkspaces } from '@/data';
 import type { ActiveCall } from '@/native';
 import { useLatest, useStore } from '@/state';
+import { activeCallName } from '@/voice';
 import { followSharedVoice } from './followSharedVoice';
 import { startSharedCallRefresh } from './refreshSharedCalls';
 import { createSharedCalls } from './sharedCalls';
@@ -21,7 +22,11 @@ export function useSharedCalls(groups: SharedWorkspaces, personalCall: ActiveCal
   useEffect(() => (follows ? followSharedVoice(calls) : undefined), [calls, follows]);
 
   const shownCall = useMemo(
-    () => active && { ...active.call, name: `${active.call.name} · ${active.owner.account}` },
+    () =>
+      active && {
+        ...active.call,
+        name: `${activeCallName(active.call, active.owner)} · ${active.owner.account}`,
+      },
     [active],
   );
   return { calls, active, shownCall, endNotice: notice?.text ?? null };
