@@ -55,7 +55,7 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
   });
 
   useSessionRetry(check, confirmed && !display.sessionMatches);
-  useSessionRenewal(confirmed && !session.isRefetching);
+  useSessionRenewal(confirmed);
   useAccountReports(check, gate, session.data?.user);
 
   const shownId = gate.account?.id;

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { renderHook } from '@/state/renderHook.fixture';
@@ -7,16 +6,20 @@ import { eventually } from '@/workspace/phone.fixture';
 const hourMs = 3_600_000;
 const check = '/api/auth/get-session';
 
-test('whoever comes back now and then is still signed in after ten days', async () => {
-  const service = await startSandboxedApi();
-  const { authClient, request } = service.api;
+let service: Awaited<ReturnType<typeof startSandboxedApi>>;
+beforeAll(async () => {
+  service = await startSandboxedApi();
+});
+afterAll(() => service.close());
+
+test('whoever comes back now and then stays signed in and in service, until they are signed out', async () => {
+  const { apiBaseUrl, authClient, request } = service.api;
   const { useSessionRenewal } = await import('./useSessionRenewal');
   await service.enter(0);
   await authClient.session.refetch();
-  const hook = renderHook(() => {
-    const { subscribe, getSnapshot } = authClient.session;
-    useSessionRenewal(!useSyncExternalStore(subscribe, getSnapshot).isRefetching);
-  });
+  const hook = renderHook(() => useSessionRenewal(true));
+  const gateChecks = jest.fn();
+  const stop = authClient.session.subscribe(gateChecks);
 
   /** Both clocks move, and the session is checked so many times. */
   async function returnAfter(hours: number, checks: number): Promise<void> {
@@ -27,14 +30,19 @@ test('whoever comes back now and then is still signed in after ten days', async 
     await request('/v1/workspace');
     simulatedPhone.foreground();
     await new Promise((resolve) => setTimeout(resolve, 100));
-    await eventually(() => {
-      expect(service.times(check)).toBe(checks);
-      expect(authClient.session.getSnapshot().isRefetching).toBe(false);
-    });
+    await eventually(() => expect(service.times(check)).toBe(checks));
   }
 
   await returnAfter(23, 0);
   for (let day = 1; day <= 10; day += 1) await returnAfter(25, 1);
+  expect(gateChecks).not.toHaveBeenCalled();
+
+  const headers = { 'X-Vizez-Cookie': authClient.getCookie(), Origin: location.href };
+  await fetch(`${apiBaseUrl()}/api/auth/sign-out`, { method: 'POST', headers });
+  simulatedPhone.background();
+  await service.turn('/clock', { ms: 25 * hourMs });
+  simulatedPhone.foreground();
+  await eventually(() => expect(authClient.session.getSnapshot()).toMatchObject({ data: null }));
+  stop();
   hook.unmount();
-  await service.close();
 });

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { authClient } from '@/api/auth/authClient';
+import { failureStatus } from '@/api/responseFailure';
 import { dayMs } from '@/domain';
 import { onForeground } from '@/platform/foreground';
 
@@ -7,14 +8,25 @@ const RENEW_AFTER_MS = dayMs;
 
 /**
  * Only a check of the session renews its cookie, and a phone app may run for weeks without a start.
- * `settled` is false while a check is under way, so each answer begins the day anew.
+ * `confirmed` says that somebody is signed in; a new confirmation begins the day anew.
  */
-export function useSessionRenewal(settled: boolean): void {
+export function useSessionRenewal(confirmed: boolean): void {
   useEffect(() => {
-    if (!settled) return undefined;
-    const checkedAt = Date.now();
+    if (!confirmed) return undefined;
+    let renewedAt = Date.now();
     return onForeground(() => {
-      if (Date.now() - checkedAt > RENEW_AFTER_MS) void authClient.session.refetch();
+      const last = renewedAt;
+      if (Date.now() - last <= RENEW_AFTER_MS) return;
+      renewedAt = Date.now();
+      renewSession().catch(() => (renewedAt = last));
     });
-  }, [settled]);
+  }, [confirmed]);
+}
+
+/** Past the gate, which takes the phone out of service while a check of its own runs. */
+async function renewSession(): Promise<void> {
+  const { data, error } = await authClient.getSession();
+  const isRefused = [401, 403].includes(failureStatus(error) ?? 0);
+  if (error && !isRefused) throw error;
+  if (!data) await authClient.session.refetch();
 }
