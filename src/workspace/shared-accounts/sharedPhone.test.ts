@@ -173,10 +173,10 @@ test('nothing is saved over settings that could not be read', async () => {
   const phone = await openFamily();
   const persona = { voice: 'cedar', tone: 'calm', defaultLanguage: 'pl' } as const;
   await phone.vizez.updateAssistantPersona(persona);
+  await show(phone, 'account-maya');
   await phones.fault({ path: inFamily('/workspace'), status: 500, times: 1000 });
-  simulatedPhone.background();
-  simulatedPhone.foreground();
-  await eventually(() => expect(phone.vizez.connected).toBe(false));
+  phone.workspaces.select(FAMILY);
+  await eventually(() => expect(phone.vizez).toMatchObject({ connected: false, loading: false }));
 
   const { assistantPersona, routingSettings, numberDiscoveryDraft } = phone.vizez;
   const reconnect = 'Reconnect before changing your phone service.';
@@ -222,6 +222,16 @@ test('the service’s own notice stays dismissed, until there is another', async
   await shows('Calls are delayed today.');
   await say();
   await shows(null);
+});
+
+test('a read that is lost on the way back to the app takes nothing away', async () => {
+  const phone = await openFamily();
+  const { lines, messages } = phone.vizez;
+  simulatedPhone.background();
+  await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
+  simulatedPhone.foreground();
+  await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
+  expect(phone.vizez).toMatchObject({ connected: true, loading: false, lines, messages });
 });
 
 test('a removed member loses the family’s data at the next poll', async () => {

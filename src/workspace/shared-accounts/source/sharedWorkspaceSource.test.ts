@@ -31,7 +31,7 @@ async function started(linePreference = createSharedLinePreference()) {
 
 test.each([
   ['quiet', 500, true, false],
-  ['shown', 500, false, false],
+  ['shown', 500, true, false],
   ['quiet', 403, false, true],
   ['quiet', 404, false, true],
 ] as const)(

@@ -15,7 +15,7 @@ export type SharedSourceState = {
   accessDenied: boolean;
 };
 
-/** A "shown" read is loading and its failure takes the data away; a "quiet" one does neither. */
+/** A "shown" read says that it is loading. */
 export type ReadMode = 'shown' | 'quiet';
 
 export type SharedReadOutcome =
@@ -91,7 +91,7 @@ export function createSharedWorkspaceSource(options: Options) {
     if (!lease.isCurrent()) return { _tag: 'Disposed' };
     if (activation.newest !== token) return { _tag: 'Superseded' };
     const { outcome, changes } =
-      answer.status === 'fulfilled' ? accept(answer.value) : fail(answer.reason, mode);
+      answer.status === 'fulfilled' ? accept(answer.value) : fail(answer.reason);
     patchStore(store, { ...changes, loading: false });
     return outcome;
   }
@@ -110,10 +110,11 @@ export function createSharedWorkspaceSource(options: Options) {
     };
   }
 
-  function fail(cause: unknown, mode: ReadMode): Settled {
+  /** A read that was lost says nothing about the account, so what is held of it stays. */
+  function fail(cause: unknown): Settled {
     const error = failureMessage(cause, 'Could not load this account.');
     const accessDenied = workspaceAccessDenied(cause);
-    const keepsData = mode === 'quiet' && !accessDenied && store.get().workspace;
+    const keepsData = !accessDenied && store.get().workspace;
     const changes = keepsData ? { error } : { ...noData, error, accessDenied };
     return { outcome: { _tag: 'Failed', cause }, changes };
   }
