@@ -119,6 +119,14 @@ test('voicemail shows its fixes, and a test whose start is lost can be repeated'
   await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
+test('a carrier without codes that was chosen by mistake can be changed', async ({ page }) => {
+  await page.goto(setupPath('+14155550130'));
+  await heading(page, 'Google Voice forwards from its own settings').waitFor();
+  await button(page, /Change carrier$/).click();
+  await button(page, 'T-Mobile').click();
+  await expect(heading(page, 'What forwards')).toBeVisible();
+});
+
 test('a member of a shared account sees what forwards, and manages nothing', async ({
   page,
   sandbox,

@@ -62,6 +62,7 @@ export type { CarrierForwardingRow, ForwardingCondition } from './forwarding/car
 export {
   forwardingCarrier,
   forwardingRingTimes,
+  forwardsInAppOnly,
   redirectUsesStandard,
   standardGsm,
   verizonFamily,
@@ -186,6 +187,7 @@ export {
   type SipLineStep,
   type SipLineStore,
 } from './lines/sipLine';
+export { canMoveNumber, movingUnavailable } from './ports/movableNumbers';
 export { activatePortedLine, PortActivationUnconfirmed } from './ports/portActivation';
 export {
   PortAttachmentNotDispatched,

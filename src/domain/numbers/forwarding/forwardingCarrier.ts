@@ -18,6 +18,10 @@ export function verizonFamily(row: CarrierForwardingRow): boolean {
   return row.method === 'verizon';
 }
 
+/** Nothing but the carrier's own app can turn it on. Google Voice lets a line be linked there. */
+export const forwardsInAppOnly = (carrierId: string) =>
+  carrierId !== 'us-google-voice' && forwardingCarrier(carrierId).method === 'app-or-web';
+
 /** Whether the generic codes are worth a try where the carrier has confirmed none of its own. */
 export function redirectUsesStandard(
   row: CarrierForwardingRow,

@@ -14,6 +14,19 @@ test('a carrier that forwards only from its own app leaves moving, wherever the 
 });
 
 test.each([
+  ['+919810123456', 'in-jio', 'Jio', '+91'],
+  ['+819012345678', 'jp-softbank', 'SoftBank', '+81'],
+])('%s with %s is led to neither forwarding nor moving', (cell, carrier, name, code) => {
+  const { choices, preselected } = numberChoices(cell, carrier);
+  expect(choices.map(({ off }) => off)).toEqual([
+    `${name} only forwards from its own app`,
+    `Moving isn’t available for ${code} numbers yet`,
+    undefined,
+  ]);
+  expect(preselected).toBe('new');
+});
+
+test.each([
   ['+447400123456', '+44'],
   ['+9991234', 'these'],
 ])('%s can be forwarded, perhaps at a charge, but not moved', (cell, code) => {

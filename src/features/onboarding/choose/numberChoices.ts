@@ -1,8 +1,8 @@
-import { callingCodeFor, vizezNumberCountry } from '@/domain';
+import { canMoveNumber, forwardsInAppOnly, movingUnavailable } from '@/domain';
 import { joinPresent } from '@/presentation';
 import type { GlyphName } from '@/ui';
 import type { SetupPath } from '../progress/progressRecord';
-import { googleFi } from '../steps/stepOrder';
+import { carrierName, googleFi } from '../steps/setupNumbers';
 
 type Fact = { glyph: GlyphName; text: string };
 
@@ -41,28 +41,27 @@ export function numberChoices(
   cell: string,
   carrier: string | undefined,
 ): { choices: NumberChoice[]; preselected: SetupPath } {
-  const region = vizezNumberCountry(cell);
-  const abroad = region !== 'US';
-  const fi = carrier === googleFi;
-  const immovable = `Moving isn’t available for ${callingCodeFor(region) ?? 'these'} numbers yet`;
+  const movable = canMoveNumber(cell) || carrier === googleFi;
+  const inApp = carrier !== undefined && forwardsInAppOnly(carrier);
+  const preselected = !inApp ? 'forward' : movable ? 'move' : 'new';
   return {
-    preselected: fi ? 'move' : 'forward',
+    preselected,
     choices: [
       {
         id: 'forward',
         title: 'Keep it, forward calls',
         time: '5 min',
-        facts: abroad ? [...forwardFacts, chargeFact] : forwardFacts,
-        recommended: !fi,
-        off: fi ? 'Google Fi only forwards from its own app' : undefined,
+        facts: movable ? forwardFacts : [...forwardFacts, chargeFact],
+        recommended: preselected === 'forward',
+        off: inApp ? `${carrierName(carrier)} only forwards from its own app` : undefined,
       },
       {
         id: 'move',
         title: 'Move it to Zandle',
         time: '1–3 days',
         facts: moveFacts,
-        recommended: fi,
-        off: abroad && !fi ? immovable : undefined,
+        recommended: preselected === 'move',
+        off: movable ? undefined : movingUnavailable(cell),
       },
       {
         id: 'new',

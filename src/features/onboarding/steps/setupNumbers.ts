@@ -3,6 +3,7 @@ import { digitsOf } from '@/presentation';
 
 /** The catalog's entry for every carrier that it doesn't name. */
 export const otherCarrier = 'standard-gsm';
+export const googleFi = 'us-google-fi';
 
 export const sameNumber = (one: string, other: string) => digitsOf(one) === digitsOf(other);
 

@@ -1,3 +1,4 @@
+import { forwardsInAppOnly } from '@/domain';
 import type { OnboardingStep, SetupPath } from '../progress/progressRecord';
 
 export const onboardingDots = [
@@ -22,9 +23,6 @@ const dots: Record<OnboardingStep, (typeof onboardingDots)[number]> = {
   ready: 'Ready',
 };
 
-/** It forwards only from its own app, so no code of ours can turn forwarding on. */
-export const googleFi = 'us-google-fi';
-
 export const stepIndex = (step: OnboardingStep) => onboardingDots.indexOf(dots[step]);
 
 export const stepPath = (step: OnboardingStep) => `/onboarding/${step}` as const;
@@ -44,7 +42,8 @@ export function afterClaim(path: SetupPath | undefined): OnboardingStep {
   return path === 'forward' || path === 'move' ? 'line' : 'calling';
 }
 
-export const offersForwardWhileMoving = (carrier: string | undefined) => carrier !== googleFi;
+export const offersForwardWhileMoving = (carrier: string | undefined) =>
+  carrier === undefined || !forwardsInAppOnly(carrier);
 
 export function afterMove(
   carrier: string | undefined,

@@ -1,6 +1,5 @@
 import { carrierForwarding, vizezNumberCountry, type NumberCarrierView } from '@/domain';
-import { carrierName, otherCarrier } from '../steps/setupNumbers';
-import { googleFi } from '../steps/stepOrder';
+import { carrierName, googleFi, otherCarrier } from '../steps/setupNumbers';
 
 export type CarrierChip = { value: string; label: string };
 

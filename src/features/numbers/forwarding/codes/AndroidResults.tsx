@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Glyph, T, useTokens } from '@/ui';
 import { look, OptionalText, Row, TextLink } from '../kit';
-import { androidResults } from './codeWording';
+import { androidResults, noCode } from './codeWording';
 
 const marks = {
   good: { name: 'check_circle', color: 'success' },
@@ -10,7 +10,7 @@ const marks = {
 } as const;
 
 /** The app can't see what the carrier answers, so it tells the owner how to read it. */
-export function AndroidResults({ onMove }: { onMove: () => void }) {
+export function AndroidResults({ onMove }: { onMove?: () => void }) {
   const { colors, space } = useTokens();
   return (
     <View
@@ -29,10 +29,10 @@ export function AndroidResults({ onMove }: { onMove: () => void }) {
           <Glyph name={marks[tone].name} filled size={18} color={colors[marks[tone].color]} />
           <View style={{ flex: 1 }}>
             <T variant={look.rowDetail}>{text}</T>
-            {tone === 'bad' ? (
+            {tone === 'bad' && onMove ? (
               <TextLink label={meaning} onPress={onMove} />
             ) : (
-              <OptionalText text={meaning} />
+              <OptionalText text={tone === 'bad' ? noCode : meaning} />
             )}
           </View>
         </Row>

@@ -1,3 +1,4 @@
+import { movingUnavailable } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { T } from '@/ui';
 import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
@@ -5,9 +6,10 @@ import { carrierWords } from '../formats';
 import { Card } from '../kit';
 import { googleVoiceId } from '../setup/setupChoices';
 import type { ForwardSetup } from '../setup/useForwardSetup';
+import { CarrierArea } from '../what/CarrierArea';
 import { googleVoicePage, moveInstead } from './codeWording';
 
-type AppForwardingProps = { setup: ForwardSetup; onDone: () => void; onMove: () => void };
+type AppForwardingProps = { setup: ForwardSetup; onDone: () => void; onMove?: () => void };
 
 /** In place of all stages, for a carrier that has no codes. */
 export function AppForwarding(props: AppForwardingProps) {
@@ -39,18 +41,28 @@ function GoogleVoice({ setup, line, onDone }: AppForwardingProps & { line: strin
           </T>
         ))}
       </Card>
+      <CarrierArea carrier={setup.carrier} />
       <StatusText error={setup.saving.error} />
     </OnboardingScaffold>
   );
 }
 
-function AppOnly({ setup, onMove }: AppForwardingProps) {
+function AppOnly({ setup, onDone, onMove }: AppForwardingProps) {
+  const carrier = carrierWords(setup.carrier.name);
   return (
     <OnboardingScaffold
       compactHeading
-      title={`${carrierWords(setup.carrier.name)} only forwards from its own app`}
-      subtitle="Move your number to Zandle instead, and its calls and texts come here."
-      primary={{ label: moveInstead, onPress: onMove }}
-    />
+      title={`${carrier} only forwards from its own app`}
+      subtitle={
+        onMove
+          ? 'Move your number to Zandle instead, and its calls and texts come here.'
+          : `${movingUnavailable(setup.number)}, so its calls stay with ${carrier}.`
+      }
+      primary={
+        onMove ? { label: moveInstead, onPress: onMove } : { label: 'Done', onPress: onDone }
+      }
+    >
+      <CarrierArea carrier={setup.carrier} />
+    </OnboardingScaffold>
   );
 }

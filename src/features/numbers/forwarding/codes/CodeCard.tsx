@@ -17,7 +17,7 @@ import {
   RowText,
 } from '../kit';
 import { AndroidResults } from './AndroidResults';
-import { cardDetail, cardTitle, type CardState } from './codeWording';
+import { cardDetail, cardTitle, noCode, type CardState } from './codeWording';
 import { DialButton } from './DialButton';
 
 type CodeCardProps = {
@@ -27,7 +27,7 @@ type CodeCardProps = {
   onOpen: () => void;
   /** Tells whether the dialer opened with the card's code. */
   onDial: (code: string) => Promise<boolean>;
-  onMove: () => void;
+  onMove?: () => void;
 };
 
 const cardGlyphs: Record<ForwardingCodeCard['id'], GlyphName> = {
@@ -83,9 +83,7 @@ function OpenCard({ card, ...actions }: CodeCardProps) {
           <MaterialActions code={card.code} {...actions} />
         </>
       ) : (
-        <Footnote
-          text={card.message || 'Your carrier has no code for this. Check its setup instructions.'}
-        />
+        <Footnote text={card.message || noCode} />
       )}
     </Card>
   );

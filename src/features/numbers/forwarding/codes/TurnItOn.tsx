@@ -18,7 +18,7 @@ import {
 } from './codeWording';
 
 /** The carrier's codes, one card open at a time. */
-export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove: () => void }) {
+export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () => void }) {
   const { colors } = useTokens();
   const [openId, setOpenId] = useState<string>();
   const { plan, carrier, progress } = setup;

@@ -104,6 +104,7 @@ export function codesFootnotes(
   return [`With two SIMs, make sure Vuvov uses the SIM for ${formatVizezNumber(cell)}.`];
 }
 
+export const noCode = 'Your carrier has no code for this. Check its setup instructions.';
 export const moveInstead = 'Move your number instead';
 
 /** What the dialer may show after a code. */

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { formatVizezNumber } from '@/domain';
+import { canMoveNumber, formatVizezNumber } from '@/domain';
 import { useInFront } from '@/workspace';
 import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
@@ -53,7 +53,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   // A save that ends after the owner has left must not open or close pages.
   const inFront = useInFront();
   const openTransfer = useOpenTransfer();
-  const move = () => openTransfer(null);
+  const move = canMoveNumber(number) ? () => openTransfer(null) : undefined;
 
   function next(to: ForwardStage) {
     if (!line || !inFront()) return;

@@ -26,7 +26,8 @@ type TestFailedProps = {
   setup: ForwardSetup;
   tests: ForwardTests;
   failure: FailedTest;
-  onMove: () => void;
+  /** Left out for a number that can't be moved. */
+  onMove?: () => void;
 };
 
 export function TestFailed({ setup, tests, failure, onMove }: TestFailedProps) {
@@ -55,7 +56,7 @@ export function TestFailed({ setup, tests, failure, onMove }: TestFailedProps) {
         </Section>
       )}
       {code && <CodeAgain {...code} />}
-      {move && <MoveInstead onMove={onMove} />}
+      {move && onMove && <MoveInstead onMove={onMove} />}
     </View>
   );
 }

@@ -9,7 +9,7 @@ import { TestFailed } from './TestFailed';
 import { TestIt } from './TestIt';
 import { useForwardTests } from './useForwardTests';
 
-type TestStageProps = { setup: ForwardSetup; onDone: () => void; onMove: () => void };
+type TestStageProps = { setup: ForwardSetup; onDone: () => void; onMove?: () => void };
 
 /** The last stage. Only it follows the tests, so the pages beneath it don't ask as well. */
 export function TestStage({ setup, onDone, onMove }: TestStageProps) {

@@ -1,9 +1,9 @@
 import {
+  canMoveNumber,
   formatVizezNumber,
   normalizeDestination,
   plainError,
   type PortOrder,
-  vizezNumberCountry,
 } from '@/domain';
 import { useErrorReport, useVizezActions, useWorkspaceActions } from '@/workspace';
 import { openPortAuthorization } from '../documents/portDocuments';
@@ -140,7 +140,7 @@ export function usePortFlow() {
 function americanNumber(typed: string): string | undefined {
   try {
     const { number } = normalizeDestination(typed, 'US');
-    return vizezNumberCountry(number) === 'US' ? number : undefined;
+    return canMoveNumber(number) ? number : undefined;
   } catch {
     return undefined;
   }
