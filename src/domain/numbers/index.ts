@@ -63,6 +63,7 @@ export {
   forwardingCarrier,
   forwardingRingTimes,
   forwardsInAppOnly,
+  likelyCarriers,
   redirectUsesStandard,
   standardGsm,
   verizonFamily,

@@ -1,3 +1,4 @@
+import { vizezNumberCountry } from '../../calls/numberFormatting';
 import type { CarrierForwardingRow, ForwardingCondition } from './carrierForwardingRow';
 import { carrierForwarding } from './forwardingCode';
 
@@ -16,6 +17,13 @@ export function standardGsm(): CarrierForwardingRow {
 /** These carriers change no-answer and busy by one code, and forward no unreachable phone. */
 export function verizonFamily(row: CarrierForwardingRow): boolean {
   return row.method === 'verizon';
+}
+
+/** The carriers to offer for a number of which no more is known than where it is from. */
+export function likelyCarriers(number: string): string[] {
+  const country = vizezNumberCountry(number) ?? 'US';
+  if (country === 'US') return ['us-t-mobile', 'us-att', 'us-verizon'];
+  return carrierForwarding.filter((row) => row.country === country).map(({ id }) => id);
 }
 
 /** Nothing but the carrier's own app can turn it on. Google Voice lets a line be linked there. */

@@ -26,8 +26,15 @@ test('the choices stay within what the carrier and the catalog have', () => {
   expect([ringTimeChoice([5, 25], 25), ringTimeChoice([5], 25), ringTimeChoice([7], 7)]).toEqual([
     25, 20, 20,
   ]);
-  const ids = carrierChoiceRows(['standard-gsm', 'us-verizon', 'none']).map(({ id }) => id);
-  expect(ids).toEqual(['us-verizon', 'us-t-mobile', 'us-att', 'standard-gsm']);
+  const ids = (number: string, suggested?: string[]) =>
+    carrierChoiceRows(number, suggested).map(({ id }) => id);
+  expect(ids(cell, ['standard-gsm', 'us-verizon', 'none'])).toEqual([
+    'us-verizon',
+    'us-t-mobile',
+    'us-att',
+    'standard-gsm',
+  ]);
+  expect(ids('+4915112345678')).toEqual(['de-telekom', 'de-vodafone', 'de-o2', 'standard-gsm']);
   expect(cardStates([{ id: 'a' }, { id: 'b' }], ['a'], 'a')).toEqual(['open', 'waiting']);
   expect(stageEyebrow('codes')).toBe('Forwarding · 3 of 4');
 });

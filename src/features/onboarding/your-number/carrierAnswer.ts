@@ -1,4 +1,4 @@
-import { carrierForwarding, vizezNumberCountry, type NumberCarrierView } from '@/domain';
+import { likelyCarriers, vizezNumberCountry, type NumberCarrierView } from '@/domain';
 import { carrierName, googleFi, otherCarrier } from '../steps/setupNumbers';
 
 export type CarrierChip = { value: string; label: string };
@@ -20,12 +20,7 @@ export function lookupChips(number: string, candidates: readonly string[]): Carr
   return chipsOf(offerFi ? [...ids, googleFi] : ids);
 }
 
-function regionCarriers(number: string): string[] {
-  const region = vizezNumberCountry(number) ?? 'US';
-  if (region === 'US') return ['us-t-mobile', 'us-att', 'us-verizon'];
-  const rows = carrierForwarding.filter(({ country }) => country === region);
-  return rows.slice(0, 3).map(({ id }) => id);
-}
+const regionCarriers = (number: string) => likelyCarriers(number).slice(0, 3);
 
 function chipsOf(ids: readonly string[]): CarrierChip[] {
   const named = ids.flatMap((value) => {

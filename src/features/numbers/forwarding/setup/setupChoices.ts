@@ -2,6 +2,7 @@ import {
   carrierForwarding,
   decode,
   defaultForwardingRingSeconds,
+  likelyCarriers,
   ForwardingRingSeconds,
   type ForwardingScope,
   type NumberCarrierView,
@@ -47,8 +48,8 @@ export function ringTimeChoice(allowed: readonly number[], saved?: number): Forw
 
 type CarrierRow = { id: string; title: string; detail?: string };
 
-export function carrierChoiceRows(suggested: readonly string[] = []): CarrierRow[] {
-  const ids = [...new Set([...suggested, 'us-t-mobile', 'us-att', 'us-verizon'])];
+export function carrierChoiceRows(number: string, suggested: readonly string[] = []): CarrierRow[] {
+  const ids = [...new Set([...suggested, ...likelyCarriers(number)])];
   const named = ids.flatMap((id) => {
     const row = id !== standardCarrierId && carrierForwarding.find((known) => known.id === id);
     return row ? [{ id, title: row.name }] : [];

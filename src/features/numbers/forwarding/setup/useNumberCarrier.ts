@@ -19,5 +19,8 @@ export function useNumberCarrier(number: string, account: ForwardAccount = 'pers
   );
   useEffect(follow, [follow]);
   const state = useStore(store);
-  return useMemo(() => ({ ...state, select, saveRestore }), [state, select, saveRestore]);
+  return useMemo(
+    () => ({ ...state, number, select, saveRestore }),
+    [state, number, select, saveRestore],
+  );
 }

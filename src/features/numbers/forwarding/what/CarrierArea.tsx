@@ -23,7 +23,7 @@ export function CarrierArea({ carrier: { model, name } }: Pick<ForwardSetup, 'ca
 }
 
 function CarrierChoice({ model, onChosen }: { model: NumberCarrierModel; onChosen: () => void }) {
-  const rows = carrierChoiceRows(model.value?.candidates);
+  const rows = carrierChoiceRows(model.number, model.value?.candidates);
   return (
     <View style={{ gap: 8 }}>
       <StatusText error={model.error} />
