@@ -4,15 +4,16 @@ import {
   getCountries,
   getCountryCallingCode,
   parsePhoneNumberFromString,
+  type PhoneNumber,
 } from 'libphonenumber-js/max';
-import { PhoneNumber } from 'libphonenumber-js/core';
-import metadata from 'libphonenumber-js/metadata.max.json';
 import { numberText } from './numberText';
+import { plainUsNumber } from './usNumbers';
 
 /** The one door to the phone-number library. The full metadata is needed: only it knows premium-rate numbers. */
 
 export type Region = CountryCode;
 export type { PhoneNumber };
+type ValidNumber = Pick<PhoneNumber, 'number' | 'country' | 'ext'>;
 
 export const regions: readonly Region[] = getCountries();
 const knownRegions = new Set<string>(regions);
@@ -34,19 +35,11 @@ export function readWholeNumber(text: string, region?: Region): PhoneNumber | un
 }
 
 /** The valid number that a whole text is. */
-export function readValidWholeNumber(text: string, region?: Region): PhoneNumber | undefined {
-  return ifValid(plainUsNumber(text)) ?? ifValid(readWholeNumber(text, region));
-}
-
-const ifValid = (number: PhoneNumber | undefined) => (number?.isValid() ? number : undefined);
-
-/**
- * Every contact's number is read before the first screen, and most are of this form. Finding out
- * what it is takes the library twice as long as checking it, and its first guess is the same.
- */
-function plainUsNumber(text: string): PhoneNumber | undefined {
-  if (!/^\+1[2-9]\d{9}$/.test(text)) return undefined;
-  return Object.assign(new PhoneNumber(text, metadata), { country: 'US' });
+export function readValidWholeNumber(text: string, region?: Region): ValidNumber | undefined {
+  const usNumber = plainUsNumber(text, region);
+  if (usNumber) return { number: usNumber, country: 'US' };
+  const number = readWholeNumber(text, region);
+  return number?.isValid() ? number : undefined;
 }
 
 /** Digits and "+" make the number; everything else is formatting. */
