@@ -2,12 +2,12 @@ import { router, useNavigationContainerRef } from 'expo-router';
 import { useEffect } from 'react';
 import { useAuthenticatedAccount } from '@/api';
 import { useSharedWorkspaces } from '@/data';
-import type { OwnerAlertTarget } from '@/domain';
 import { vizezNative } from '@/native';
 import { isAppActive, onForeground } from '@/platform/foreground';
-import type { PersonalVizez } from '../phone/vizezModel';
+import { useLatest } from '@/state';
 import { useVizezStore } from '../phone/VizezStateProvider';
 import { useWorkspaceActions } from '../view-model/workspaceStore';
+import { findAlertAccount, holdsAlert } from './alertAccount';
 import { watchOwnerAlerts, type OwnerAlertSource } from './watchOwnerAlerts';
 
 /** Opens what a tapped alert is about, as soon as the app can go there. */
@@ -15,7 +15,9 @@ export function OwnerAlertHandoff() {
   const { serverAuthorized } = useAuthenticatedAccount();
   const navigation = useNavigationContainerRef();
   const { openConversation } = useWorkspaceActions();
-  const { select } = useSharedWorkspaces();
+  const accounts = useSharedWorkspaces();
+  const { select, settled } = accounts;
+  const known = useLatest(accounts.directory.workspaces);
   const phone = useVizezStore();
 
   useEffect(() => {
@@ -34,27 +36,23 @@ export function OwnerAlertHandoff() {
         return { remove: () => stops.forEach((stop) => stop()) };
       },
     };
-    return watchOwnerAlerts(source, (target) => {
+    return watchOwnerAlerts(source, async (target, isWanted) => {
       const { personal, ...shown } = phone.get();
-      if (personal && !holds(shown, target) && holds(personal, target)) {
-        select(personal.account.id, 'answered');
+      if (!holdsAlert(shown, target) && target.kind !== 'transfer') {
+        const isPersonal = personal && holdsAlert(personal, target);
+        // After a start the shared accounts come later. Until then the alert stays with the phone.
+        if (!isPersonal && !settled) throw new Error('The accounts are not known yet.');
+        const owner = isPersonal
+          ? personal.account.id
+          : await findAlertAccount(target, known.current);
+        if (!isWanted()) return;
+        if (owner) select(owner, 'answered');
       }
       if (target.kind === 'conversation') return openConversation(target.number, target.lineId);
       const pathname = target.kind === 'transfer' ? '/inbox/transfer/[id]' : '/call/[id]';
       router.push({ pathname, params: { id: target.id } });
     });
-  }, [serverAuthorized, navigation, openConversation, select, phone]);
+  }, [serverAuthorized, settled, navigation, openConversation, select, known, phone]);
 
   return null;
-}
-
-/** Whether an account has the line or the call that an alert is about. */
-function holds(
-  { lines, historicalLines, calls }: Pick<PersonalVizez, 'lines' | 'historicalLines' | 'calls'>,
-  target: OwnerAlertTarget,
-): boolean {
-  if (target.kind === 'conversation') {
-    return [...lines, ...historicalLines].some(({ id }) => id === target.lineId);
-  }
-  return target.kind === 'call' && calls.some(({ id }) => id === target.id);
 }

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { appLinkHost } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { startCallingPhones, type CallingPhones } from '../calls/callingPhone.fixture';
-import { eventually } from '../phone.fixture';
+import { eventually, type OpenPhone } from '../phone.fixture';
 import { FAMILY, show } from '../shared-accounts/family.fixture';
 
 let phones: CallingPhones;
@@ -51,6 +51,26 @@ test('an alert of Personal leaves the shared account, one of its own line stays 
   expect(phone.workspaces.previousAccount).toMatchObject({ id: FAMILY });
   await show(phone, FAMILY);
   expect(await tap(`/call/${call.id}`)).toBe('account-maya');
+});
+
+test('an alert of the family opens in the family, from Personal and at the start', async () => {
+  const tap = () =>
+    simulatedPhone.tapAlert(
+      `https://${appLinkHost}/inbox/conversation/%2B12025550136?lineId=line-home`,
+    );
+  const opensInFamily = async (phone: OpenPhone) => {
+    await noAlertIsLeft();
+    expect(phone.workspaces.selectedId).toBe(FAMILY);
+    expect(phone.bridge.conversation.mock.calls).toEqual([
+      ['+12025550136', 'line-home', undefined],
+    ]);
+  };
+  const running = await phones.openForCalls();
+  tap();
+  await opensInFamily(running);
+  running.close();
+  tap();
+  await opensInFamily(await phones.openForCalls());
 });
 
 test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {

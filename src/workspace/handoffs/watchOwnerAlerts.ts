@@ -9,10 +9,13 @@ export type OwnerAlertSource = {
   onOwnerAlertOpen(check: () => void): { remove(): void };
 };
 
-/** Opens tapped alerts, one for each check. One that fails stays with the phone. Gives its stop. */
+/**
+ * Opens tapped alerts, one for each check. One that fails stays with the phone. Gives its stop.
+ * `open` may have to wait, and asks then whether the alert is still to be opened.
+ */
 export function watchOwnerAlerts(
   source: OwnerAlertSource,
-  open: (target: OwnerAlertTarget) => void,
+  open: (target: OwnerAlertTarget, isWanted: () => boolean) => Promise<void>,
 ): () => void {
   let alive = true;
   let draining = false;
@@ -23,7 +26,7 @@ export function watchOwnerAlerts(
     const alert = isReady() ? await source.getPendingOwnerAlert() : null;
     if (!alert || !isReady()) return;
     const target = ownerAlertTarget(alert.url);
-    if (target) open(target);
+    if (target) await open(target, isReady);
     if (isReady()) await source.acknowledgeOwnerAlert(alert.id);
   }
 
