@@ -66,12 +66,23 @@ test('a prefilled number is written at once, and its echo changes nothing', asyn
   expect(field.writes).toEqual([{ text: '(202) 555-0112', caret: 14 }]);
 });
 
-test('a whole number takes the place of a prefilled one that was never reported', async () => {
+test.each([40, 500, 1900, 3000])(
+  'a whole number takes the place of a prefilled one that appeared %i ms ago',
+  async (ago) => {
+    const { field, sync } = openField('(415) 555-0131');
+    await pass(ago);
+    sync.change((field.text = '4155550121'), 10);
+    await pass(500);
+    expect(field.text).toBe('(415) 555-0121');
+  },
+);
+
+test('a key takes the place of a selected number that has just appeared', async () => {
   const { field, sync } = openField('(415) 555-0131');
-  await pass(3000);
-  sync.change((field.text = '4155550121'), 10);
+  await pass(1000);
+  sync.change((field.text = '4'), 1);
   await pass(500);
-  expect(field.text).toBe('(415) 555-0121');
+  expect(field.text).toBe('4');
 });
 
 test('failed writes are given up until the next key, and end with the field', async () => {

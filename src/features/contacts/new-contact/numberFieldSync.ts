@@ -59,9 +59,14 @@ export function createNumberFieldSync({ edit, quietMs, write, ...options }: Opti
       return;
     }
     failures = 0;
-    if (text === opening) opening = undefined;
+    const isOpening = text === opening;
+    if (isOpening) {
+      opening = undefined;
+      changed = text;
+    }
     alternative = editedDuringWrite ? shown : undefined;
-    stale = shown;
+    // Once the opening number is there, nothing is typed into the empty field any more.
+    stale = isOpening ? undefined : shown;
     shown = text;
     flush(quietMs);
   }
