@@ -57,6 +57,9 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
   // What comes from a modal that the sheet's content opened bubbles here too.
   const isOwn = (target: EventTarget) => target instanceof Node && sheet.current?.contains(target);
 
+  // On a phone nothing beneath a sheet can be reached, so Tab goes round in it.
+  const edge = <div tabIndex={0} onFocus={() => sheet.current?.focus()} style={styles.edge} />;
+
   return (
     <div style={styles.window}>
       <div
@@ -65,6 +68,7 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
         onClick={() => restAt(0)}
         style={{ ...styles.scrim, opacity: resting && 1, transition: `opacity ${moveMs}ms` }}
       />
+      {edge}
       <div
         ref={sheet}
         role="dialog"
@@ -84,6 +88,7 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
       >
         <View style={[contentStyle, { flex: 1, paddingBottom: keyboard }]}>{children}</View>
       </div>
+      {edge}
     </div>
   );
 }
@@ -125,6 +130,7 @@ const nearest = (heights: number[], height: number) =>
 const styles = {
   window: { position: 'absolute', inset: 0, overflow: 'clip' },
   scrim: { position: 'absolute', inset: 0, background: '#0000004d' },
+  edge: { outline: 'none' },
   sheet: {
     position: 'absolute',
     inset: 'auto 0 0',
