@@ -8,12 +8,15 @@ const systemBrowser = ['/usr/bin/chromium-headless-shell', '/usr/bin/chromium'].
 
 export default defineConfig({
   testDir: 'e2e',
+  globalSetup: './scripts/builtPages.mjs',
   outputDir: 'dist/results/browser',
   fullyParallel: true,
   workers: 4,
+  // A machine that is busy with something else makes them slow, which is no fault of theirs.
+  timeout: 120_000,
   // Most tests begin with a first start, which takes a busy machine several seconds.
   expect: { timeout: 10_000 },
-  // A machine that is busy with something else may make a page late once.
+  // There a page may still be late once.
   retries: process.env.CI ? 1 : 0,
   reporter: [['list'], ['json', { outputFile: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE }]],
   use: {

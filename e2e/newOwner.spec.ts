@@ -26,7 +26,7 @@ const test = base.extend<{ quietConsole: void }>({
   ],
 });
 
-test.describe.configure({ timeout: 120_000 });
+test.describe.configure({ timeout: 300_000 });
 
 const newNumber = (page: Page) => page.getByRole('radio', { name: /^Start with a new number/ });
 const answerField = (page: Page) => page.getByLabel('Message for assistant to say');

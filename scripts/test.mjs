@@ -39,8 +39,6 @@ const checks = {
   },
   browser: async () => {
     const executable = browserPath();
-    build('web');
-    build('kit');
     const report = emptyReport('browser');
     await run('npx', ['playwright', 'test'], {
       PLAYWRIGHT_JSON_OUTPUT_FILE: report,
