@@ -79,6 +79,11 @@ const smallWindows = [
   { width: 320, height: 640 },
 ];
 
+const halfScreens = [
+  { width: 360, height: 400 },
+  { width: 412, height: 430 },
+];
+
 test('a small or turned window shows the caller, the warning and the buttons', async ({
   page,
   sandbox,
@@ -94,11 +99,13 @@ test('a small or turned window shows the caller, the warning and the buttons', a
     await expect(callButton(page, 'Answer call')).toBeInViewport(whole);
   }
   await callButton(page, 'Answer call').click();
-  for (const size of smallWindows) {
+  for (const size of [...smallWindows, ...halfScreens]) {
     await page.setViewportSize(size);
     await expect(name).toBeInViewport(whole);
     await expect(callButton(page, 'End call')).toBeInViewport(whole);
   }
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1.5 }));
+  await expect(callButton(page, 'End call')).toBeInViewport(whole);
 });
 
 test('the question stays in view while its answer is typed', async ({ page, sandbox }) => {

@@ -11,31 +11,20 @@ import {
   type GlyphName,
 } from '@/ui';
 import type { LiveControl, LiveControlId } from '../model/liveControls';
-import { endColors } from './callButtonColors';
 import { controlsKey } from './controlsKey';
 
 const PER_ROW = 3;
 
-type CallControlsProps = {
-  controls: readonly LiveControl[];
-  end?: { label: string; onPress(): void };
-  /** Touches pass by the end button. A key or a screen reader still presses it. */
-  endHeldBack?: boolean;
-  compact: boolean;
-};
+type CallControlsProps = { controls: readonly LiveControl[]; compact: boolean };
 
-/** The grid of a live call above its end button. A new word in the transcript doesn't redraw it. */
-export function CallControls({ controls, end, endHeldBack, compact }: CallControlsProps) {
-  const onEnd = useLatestHandler(() => end?.onPress());
+/** The grid of a live call. A new word in the transcript doesn't redraw it. */
+export function CallControls({ controls, compact }: CallControlsProps) {
   return (
     <ControlGrid
       controls={controls}
       contentKey={controlsKey(controls)}
-      endLabel={end?.label}
-      endHeldBack={endHeldBack}
       compact={compact}
       onPress={useControlPress(controls)}
-      onEnd={onEnd}
     />
   );
 }
@@ -44,22 +33,16 @@ export function useControlPress(controls: readonly LiveControl[]) {
   return useLatestHandler((id: LiveControlId) => controls.find((one) => one.id === id)?.onPress());
 }
 
-type ControlGridProps = Omit<CallControlsProps, 'end'> & {
+type ControlGridProps = CallControlsProps & {
   contentKey: string;
-  endLabel?: string;
   onPress(id: LiveControlId): void;
-  onEnd(): void;
 };
 
 const showsTheSame = (one: ControlGridProps, other: ControlGridProps) =>
-  one.contentKey === other.contentKey &&
-  one.endLabel === other.endLabel &&
-  one.endHeldBack === other.endHeldBack &&
-  one.compact === other.compact;
+  one.contentKey === other.contentKey && one.compact === other.compact;
 
 const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
-  const { controls, endLabel, endHeldBack, compact, onPress, onEnd } = props;
-  const tokens = useTokens();
+  const { controls, compact, onPress } = props;
   const rows = [controls.slice(0, PER_ROW), controls.slice(PER_ROW)].filter(({ length }) => length);
   return (
     <View style={{ alignItems: 'center', gap: compact ? 12 : 16 }}>
@@ -89,18 +72,6 @@ const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
           ))}
         </View>
       ))}
-      {endLabel ? (
-        <GlyphButton
-          label={endLabel}
-          glyph="call_end"
-          filled
-          colors={endColors(tokens)}
-          size={compact ? 72 : 96}
-          glyphSize={compact ? 28 : 32}
-          onPress={onEnd}
-          style={{ width: compact ? 168 : 200, pointerEvents: endHeldBack ? 'none' : 'auto' }}
-        />
-      ) : null}
     </View>
   );
 }, showsTheSame);

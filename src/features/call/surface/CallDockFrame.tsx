@@ -1,10 +1,12 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { formatVizezNumber } from '@/domain';
 import { speakerInSentence } from '@/presentation';
+import { useLatestHandler } from '@/state';
 import { Enter, T, useTokens } from '@/ui';
-import { restOfRow, shrinking } from '../boxes';
+import { restOfRow, shrinking, yielding } from '../boxes';
 import { CallControls } from '../controls/CallControls';
 import { CallRecordingAction } from '../controls/CallRecordingAction';
+import { EndButton, endHeight } from '../controls/EndButton';
 import { EndedDock, type CallEnding } from '../controls/EndedDock';
 import type { CallView } from '../model/callView';
 import type { CallDockKind } from '../model/surfaceKinds';
@@ -17,46 +19,73 @@ import { useEndHeldBack } from './useEndHeldBack';
 
 type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 
-/** The bottom of the call: everything that can be pressed in a hurry. */
+/** The bottom of the call: everything that can be pressed in a hurry. End stays where all else scrolls. */
 export function CallDockFrame(props: DockProps) {
   const { space } = useTokens();
   const { view, actions, ui, layout, dock } = props;
   const endHeldBack = useEndHeldBack(dock);
+  const onEnd = useLatestHandler(ui.end);
+  const hasEnd = dock === 'live' || dock === 'end';
+  const compact = layout.compact || ui.keypad;
   const amongControls = dock === 'live' && !ui.keypad;
   const offersRecording = view.stage !== 'ended' && view.recording.canChange && !amongControls;
+  const gap = compact ? 12 : 16;
+  const leastHeight = hasEnd ? gap + endHeight(compact) + space.sm : 0;
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
-      style={layout.sideways ? restOfRow : shrinking}
-      contentContainerStyle={{
-        flexGrow: 1,
-        justifyContent: 'center',
-        gap: space.md,
-        paddingHorizontal: space.lg,
-        paddingTop: space.md,
-        paddingBottom: space.sm,
-      }}
+    <View
+      style={
+        layout.sideways
+          ? [restOfRow, { justifyContent: 'center' }]
+          : [yielding, { minHeight: leastHeight }]
+      }
     >
-      {view.stage === 'ringing' && <CallNotices {...props} />}
-      {dock === 'request' && ui.replyEnabled && (ui.replyOpen || !layout.cramped) && (
-        <ReplyComposer
-          callId={view.call.id}
-          compact
-          autoFocus
-          remote={replyRemote(view)}
-          showField={ui.replyOpen}
-          onSend={actions.reply}
-        />
-      )}
-      {!layout.typing && (
-        <Enter key={dock} style={{ gap: space.xs }}>
-          {offersRecording && (
-            <CallRecordingAction control={ui.controls.find(({ id }) => id === 'recording')} />
-          )}
-          <CallDock {...props} endHeldBack={endHeldBack} />
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        style={shrinking}
+        contentContainerStyle={{
+          gap: space.md,
+          paddingHorizontal: space.lg,
+          paddingTop: space.md,
+          paddingBottom: hasEnd ? 0 : space.sm,
+        }}
+      >
+        {view.stage === 'ringing' && <CallNotices {...props} />}
+        {dock === 'request' && ui.replyEnabled && (ui.replyOpen || !layout.cramped) && (
+          <ReplyComposer
+            callId={view.call.id}
+            compact
+            autoFocus
+            remote={replyRemote(view)}
+            showField={ui.replyOpen}
+            onSend={actions.reply}
+          />
+        )}
+        {!layout.typing && (
+          <Enter key={dock} style={{ gap: space.xs }}>
+            {offersRecording && (
+              <CallRecordingAction control={ui.controls.find(({ id }) => id === 'recording')} />
+            )}
+            <CallDock {...props} />
+          </Enter>
+        )}
+      </ScrollView>
+      {hasEnd && (
+        <Enter
+          key={dock}
+          style={{
+            paddingTop: amongControls || offersRecording ? gap : 0,
+            paddingBottom: space.sm,
+          }}
+        >
+          <EndButton
+            label={view.stage === 'introducing' ? 'Leave call' : 'End call'}
+            heldBack={endHeldBack}
+            compact={compact}
+            onPress={onEnd}
+          />
         </Enter>
       )}
-    </ScrollView>
+    </View>
   );
 }
 
@@ -65,9 +94,7 @@ function replyRemote({ assistantTask, remoteName }: CallView): string {
   return (assistantTask && formatVizezNumber(remoteName)) || speakerInSentence(remoteName);
 }
 
-function CallDock(props: DockProps & { endHeldBack: boolean }) {
-  const { view, ui, dock, ended, endHeldBack } = props;
-  const { compact, cramped } = props.layout;
+function CallDock({ view, ui, layout: { compact, cramped }, dock, ended }: DockProps) {
   switch (dock) {
     case 'ring':
       return (
@@ -92,15 +119,10 @@ function CallDock(props: DockProps & { endHeldBack: boolean }) {
       );
     case 'ended':
       return <EndedDock view={view} confirm={false} {...ended} />;
+    case 'live':
+      return ui.keypad ? null : <CallControls controls={ui.controls} compact={compact} />;
     default:
-      return (
-        <CallControls
-          controls={dock === 'live' && !ui.keypad ? ui.controls : []}
-          end={{ label: view.stage === 'introducing' ? 'Leave call' : 'End call', onPress: ui.end }}
-          endHeldBack={endHeldBack}
-          compact={compact || ui.keypad}
-        />
-      );
+      return null;
   }
 }
 

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { AboveKeyboard } from '@/platform/keyboard';
 import { useLatestHandler } from '@/state';
@@ -35,8 +35,8 @@ type CallSurfaceProps = {
   endedAt?: number;
 };
 
-/** Holds the top bar and a name, however much the dock has to show. */
-const LEAST_HEIGHT = 160;
+/** Holds the top bar and a name. It gives way only to the end button. */
+const aboveDock = { flexGrow: 1, flexShrink: 1, flexBasis: 160, minHeight: 0 } satisfies ViewStyle;
 
 const stagesWithRecordingMark = ['request', 'listening', 'introducing', 'live'];
 
@@ -101,7 +101,7 @@ export function CallSurface({
               dragged,
             ]}
           >
-            <View style={layout.sideways ? restOfRow : [restOfColumn, { minHeight: LEAST_HEIGHT }]}>
+            <View style={layout.sideways ? restOfRow : aboveDock}>
               <CallTopBar
                 line={view.line}
                 recording={view.recording.audio && stagesWithRecordingMark.includes(view.stage)}
