@@ -23,7 +23,7 @@ export { isPlainObject } from './base/plainObject';
 export { presentFields } from './base/presentFields';
 export { isE164Number } from './base/e164';
 export { numberText } from './base/numberText';
-export { numberCharacters } from './base/phoneNumbers';
+export { nationalPart, numberCharacters } from './base/phoneNumbers';
 export { parsedJson } from './base/parsedJson';
 export { parsedUrl } from './base/parsedUrl';
 export { dayMs } from './base/days';

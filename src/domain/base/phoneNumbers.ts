@@ -6,6 +6,7 @@ import {
   parsePhoneNumberFromString,
   type PhoneNumber,
 } from 'libphonenumber-js/max';
+import metadata from 'libphonenumber-js/metadata.max.json';
 import { numberText } from './numberText';
 import { plainUsNumber } from './usNumbers';
 
@@ -27,6 +28,25 @@ export function knownRegion(code: string | undefined): Region | undefined {
 /** "+" and the calling code of a region. */
 export function callingCode(region: Region): string {
   return `+${getCountryCallingCode(region)}`;
+}
+
+const regionsByCode: Partial<Record<string, readonly Region[]>> = metadata.country_calling_codes;
+/** Where the metadata of a region have what is dialled before a number within the country. */
+const TRUNK_PREFIX = 5;
+
+/**
+ * An international number's digits after its calling code, and what its own country writes before
+ * them: "0" in Britain, nothing in North America. Far quicker than having the library read the number.
+ */
+export function nationalPart(digits: string): { trunk: string; national: string } | undefined {
+  for (const length of [1, 2, 3]) {
+    const code = digits.slice(0, length);
+    const region = regionsByCode[code]?.[0];
+    if (!region) continue;
+    const trunk = (metadata.countries[region]?.[TRUNK_PREFIX] ?? '') as string;
+    return { trunk: trunk === code ? '' : trunk, national: digits.slice(length) };
+  }
+  return undefined;
 }
 
 /** Reads the whole text as one number; nothing is picked out of a longer text. */

@@ -39,10 +39,11 @@ export function formatVizezNumber(text: string, region = 'US'): string {
 export function vizezNumberForms(
   text: string,
   region = 'US',
-): { shown: string; international: string } {
+): { shown: string; international: string; national: string } {
   const number = writtenForms(text);
-  if (!number) return { shown: text, international: text };
-  return { shown: shownForm(number, region), international: number.international };
+  if (!number) return { shown: text, international: text, national: text };
+  const { international, national } = number;
+  return { shown: shownForm(number, region), international, national };
 }
 
 /** Without a region a valid number is shown the way its own country writes it. */

@@ -25,7 +25,6 @@ export { useRowClock } from './rowClock';
 export { nextRowExpiry } from './rowExpiry';
 export type { Highlight } from './search/highlights';
 export type { ContactHit, PersonHit, SaidHit, SearchHit } from './search/hits';
-export { writtenLikeANumber } from './search/needle';
 export {
   forgetHomeSearch,
   searchHome,

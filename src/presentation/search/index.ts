@@ -8,6 +8,13 @@ export {
 } from './conversationSearch';
 export { foldSearchText } from './foldSearchText';
 export {
+  holdsNumber,
+  numberQuery,
+  searchDigits,
+  writtenDigits,
+  writtenLikeANumber,
+} from './numberSearch';
+export {
   type CallSearchText,
   callSearchText,
   foldedMessageText,

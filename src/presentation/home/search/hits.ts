@@ -1,6 +1,6 @@
 import { foldSearchText } from '../../search/foldSearchText';
+import { holdsNumber, searchDigits } from '../../search/numberSearch';
 import { callSearchText } from '../../search/searchTexts';
-import { digitsOf } from '../../words/phrases';
 import { formattedNumber, rowDisplayName } from '../formattedNumbers';
 import {
   type Highlight,
@@ -74,10 +74,13 @@ export function contactHit(
 }
 
 /** What the contact was found by, when that is not its name. */
-function contactDetail({ name, about, numbers }: BookEntry, { words, digits }: SearchNeedle) {
+function contactDetail({ name, about, numbers }: BookEntry, needle: SearchNeedle) {
+  const { words, digits } = needle;
   if (digits) {
-    const number = numbers.find((one) => digitsOf(one).includes(digits));
-    return number ? highlightedNumber(formattedNumber(number), digits) : plain('');
+    const number = numbers.find((one) => holdsNumber(searchDigits(one), needle));
+    return number
+      ? foundNumber([formattedNumber(number), rowDisplayName(number)], needle)
+      : plain('');
   }
   const holds = holdsWords(words);
   const found = holds(name) ? undefined : about.find(({ folded }) => holds(folded));
@@ -85,16 +88,24 @@ function contactDetail({ name, about, numbers }: BookEntry, { words, digits }: S
   return plain(about[0]?.text ?? (numbers[0] ? formattedNumber(numbers[0]) : ''));
 }
 
-export function personHit({ person }: FoldedPerson, { words, digits }: SearchNeedle): PersonHit {
+/** In the first of its written forms that shows the digits which were typed. */
+function foundNumber(forms: readonly string[], { digits, national }: SearchNeedle): Highlight {
+  const shown = [digits, national]
+    .filter(Boolean)
+    .flatMap((typed) => forms.map((form) => highlightedNumber(form, typed)));
+  return shown.find(({ ranges }) => ranges.length > 0) ?? shown[0]!;
+}
+
+export function personHit({ person }: FoldedPerson, needle: SearchNeedle): PersonHit {
   return {
     personKey: person.key,
     conversationKey: person.conversations[0]!.key,
     latestAt: person.latestAt,
     get name() {
       const shown = rowDisplayName(person.name);
-      return digits
-        ? highlightedNumber(shown, digits)
-        : highlightedWords(shown, foldSearchText(shown), words);
+      return needle.digits
+        ? foundNumber([shown], needle)
+        : highlightedWords(shown, foldSearchText(shown), needle.words);
     },
   };
 }

@@ -1,17 +1,11 @@
 import { foldSearchText } from '../../search/foldSearchText';
-import { digitsOf } from '../../words/phrases';
+import { type NumberQuery, numberQuery } from '../../search/numberSearch';
 
 /** A query, ready to be compared. With `digits` it is taken for a number. */
-export type SearchNeedle = { words: readonly string[]; digits: string };
-
-/** Whether a text holds nothing but what numbers are written with. */
-export const writtenLikeANumber = (text: string) => /^[\d\s()+.-]+$/.test(text);
+export type SearchNeedle = NumberQuery & { words: readonly string[] };
 
 export function searchNeedle(query: string): SearchNeedle {
-  return {
-    words: foldSearchText(query).split(/\s+/).filter(Boolean),
-    digits: writtenLikeANumber(query) ? digitsOf(query) : '',
-  };
+  return { words: foldSearchText(query).split(/\s+/).filter(Boolean), ...numberQuery(query) };
 }
 
 /** Makes the test whether a folded text holds every word. It is put to all that the account has. */

@@ -51,6 +51,32 @@ it.each([
   expect(found(query)).toEqual(sections);
 });
 
+describe('numbers of several countries', () => {
+  const saved = [
+    contact('Tom', { vizezNumber: '(202) 555-0164' }),
+    contact('Ada', { vizezNumber: '+44 20 7946 0958' }),
+    contact('Kim', { vizezNumber: '07700 900123' }),
+  ];
+  const strangers = ['+447911123456', '+4915123456789', '+33612345678', ben].map((peer) =>
+    text({ id: peer, peer }),
+  );
+  const abroad = { people: peopleOf(strangers, [], saved), contacts: saved };
+
+  it.each([
+    ['07911 123', { people: ['[07911 123]456'] }],
+    ['\u202a+44\u00a07911\u2011123\u202c', { people: ['0[7911 123]456'] }],
+    ['01512 3456', { people: ['[01512 3456]789'] }],
+    ['06 12 34 5', { people: ['[06 12 34 5]6 78'] }],
+    ['(202) 555-0', { contacts: ['Tom / ([202) 555-0]164'], people: ['([202) 555-0]188'] }],
+    ['+1 202-555-0164', { contacts: ['Tom / ([202) 555-0164]'] }],
+    ['020 7946', { contacts: ['Ada / [020 7946] 0958'] }],
+    ['+44 7700 900', { contacts: ['Kim / 0[7700 900]123'] }],
+  ])('are found by %j, key by key', (query, sections) => {
+    for (let end = 1; end < query.length; end += 1) found(query.slice(0, end), abroad);
+    expect(found(query, abroad)).toEqual(sections);
+  });
+});
+
 it('says where in a transcript the words stand, until it expires', () => {
   const [hit] = searchHome({ ...input, query: 'ladder red' }).sections[0]!.hits;
   expect(hit).toMatchObject({ callId: 'call-1', turn: 2, turnOffset: 17 });

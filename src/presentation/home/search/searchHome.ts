@@ -5,6 +5,7 @@ import type { PersonThread } from '../../conversations/projectPeople';
 import { perObject } from '../../reuse/perObject';
 import { type HomeFilter, homeFilters } from '../../search/conversationSearch';
 import { foldSearchText } from '../../search/foldSearchText';
+import { holdsNumber } from '../../search/numberSearch';
 import type { HomeAttention } from '../attention';
 import { matchesHome } from '../homeEntries';
 import { contactHit, personHit, saidHit, type SearchHit } from './hits';
@@ -53,7 +54,7 @@ type Matches = {
   unsaved: readonly FoldedPerson[];
   said: readonly Said[];
 };
-type Answer = Matches & { query: string; byDigits: boolean; sections: readonly SearchSection[] };
+type Answer = Matches & { query: string; kind: string; sections: readonly SearchSection[] };
 type Setting = Omit<HomeSearchInput, 'query'>;
 
 const KEPT_ANSWERS = 16;
@@ -86,9 +87,9 @@ function answerTo(needle: SearchNeedle, setting: Setting): Answer {
   const { recent } = memory;
   if (!shallowEqual(recent.setting, setting)) Object.assign(recent, { setting, answers: [] });
   const query = needle.words.join(' ');
-  const byDigits = needle.digits !== '';
+  const kind = [needle.digits !== '', needle.national !== ''].join();
   const [nearest] = recent.answers
-    .filter((one) => one.byDigits === byDigits && query.startsWith(one.query))
+    .filter((one) => one.kind === kind && query.startsWith(one.query))
     .sort((one, other) => other.query.length - one.query.length);
   if (nearest?.query === query) return nearest;
 
@@ -96,7 +97,7 @@ function answerTo(needle: SearchNeedle, setting: Setting): Answer {
   const candidates = nearest ?? inFilter(index, memory.book(setting.contacts), setting);
   const matches = matching(candidates, needle);
   const sections = sectionsOf(matches, needle, index, setting);
-  const answer = { ...matches, query, byDigits, sections };
+  const answer = { ...matches, query, kind, sections };
   recent.answers = [...recent.answers, answer].slice(-KEPT_ANSWERS);
   return answer;
 }
@@ -114,9 +115,10 @@ function inFilter(index: PeopleIndex, book: readonly BookEntry[], setting: Setti
   };
 }
 
-function matching({ contacts, unsaved, said }: Matches, { words, digits }: SearchNeedle): Matches {
+function matching({ contacts, unsaved, said }: Matches, needle: SearchNeedle): Matches {
+  const { words, digits } = needle;
   const holds = holdsWords(words);
-  const hasDigits = (one: { digits: string }) => one.digits.includes(digits);
+  const hasDigits = (one: { digits: string }) => holdsNumber(one.digits, needle);
   return {
     contacts: contacts.filter(
       digits ? hasDigits : (one) => holds(one.name) || holds(one.aboutFolded),

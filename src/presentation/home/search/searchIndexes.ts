@@ -3,13 +3,13 @@ import type { ConversationEvent, ProjectedConversation } from '../../conversatio
 import type { PersonThread } from '../../conversations/projectPeople';
 import { perObject } from '../../reuse/perObject';
 import { foldSearchText } from '../../search/foldSearchText';
+import { searchDigits } from '../../search/numberSearch';
 import {
   callSearchText,
   foldedMessageText,
   foldedTranscript,
   transcriptSearchable,
 } from '../../search/searchTexts';
-import { digitsOf } from '../../words/phrases';
 
 /** Everything is folded and sorted here, once, so that a keystroke does nothing but compare. */
 
@@ -43,7 +43,7 @@ export type PeopleIndex = {
   said: readonly Said[];
 };
 
-const digitsOfAll = (numbers: readonly string[]) => numbers.map(digitsOf).join(' ');
+const digitsOfAll = (numbers: readonly string[]) => numbers.map(searchDigits).join(' ');
 const filled = (texts: readonly (string | undefined)[]) =>
   texts.flatMap((text) => (text?.trim() ? [text] : []));
 

@@ -53,11 +53,27 @@ test.each([
   ['acme', ['c1']],
   ['(202) 200-0001', ['c1']],
   ['2022000002', ['c2']],
+  ['\u202a202\u2011200\u20110002\u202c', ['c2']],
   ['nobody', []],
 ])('"%s" finds %j', (query, ids) => {
   const search = createContactFallbackSearch(contacts, contactDirectorySearchText);
   expect(search(query).map(({ id }) => id)).toEqual(ids);
   expect(search(`${query.toLowerCase()} `)).toBe(search(query));
+});
+
+test.each([
+  ['07911 123', ['c1']],
+  ['+44 7911-123456', ['c1']],
+  ['01512 3456', ['c2']],
+  ['+1 202-555-0164', ['c3']],
+])('a number that is written as "%s" elsewhere finds %j', (query, ids) => {
+  const abroad = ['+447911123456', '+4915123456789', '(202) 555-0164'].map((vizezNumber, place) =>
+    contact(place + 1, { vizezNumber }),
+  );
+  const search = createContactFallbackSearch(abroad, contactDirectorySearchText);
+  expect(search(query).map(({ id }) => id)).toEqual(ids);
+  // The native list looks through this text by itself.
+  expect(contactDirectorySearchText(abroad[0]!)).toContain('07911 123456 447911123456 07911123456');
 });
 
 test('the filters are those that some contact has', () => {

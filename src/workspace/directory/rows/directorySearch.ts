@@ -1,16 +1,20 @@
 import { vizezNumberForms, type OwnerContactReplica } from '@/domain';
-import { digitsOf } from '@/presentation';
+import { holdsNumber, numberQuery, searchDigits, writtenDigits } from '@/presentation';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 
 /** All that a contact can be found by, with its numbers in every form in which people type them. */
 export function contactDirectorySearchText(contact: OwnerContactReplica): string {
-  const { name, detail, vizezNumber = '', vizezNumbers = [] } = contact;
-  const forms = [...new Set([detail, vizezNumber, ...vizezNumbers])].flatMap((value) => {
-    const { shown, international } = vizezNumberForms(value);
-    return [value, shown, international, digitsOf(value)];
+  const forms = savedNumbers(contact).flatMap((value) => {
+    const { shown, international, national } = vizezNumberForms(value);
+    return [value, shown, international, national, writtenDigits(value)];
   });
-  const { organization = '', relationship = '' } = contact;
+  const { name, organization = '', relationship = '' } = contact;
   return [name, ...new Set(forms), organization, relationship].join(' ');
+}
+
+/** The detail is often a number, too. */
+function savedNumbers({ detail, vizezNumber = '', vizezNumbers = [] }: OwnerContactReplica) {
+  return [...new Set([detail, vizezNumber, ...vizezNumbers])];
 }
 
 /** Without accents or capitals. */
@@ -22,7 +26,7 @@ export function normalizeContactDirectorySearch(text: string): string {
     .trim();
 }
 
-type Entry = { contact: OwnerContactReplica; folded?: string };
+type Entry = { contact: OwnerContactReplica; folded?: string; digits?: string };
 
 /** The contacts that match a query, by name. Nothing is sorted or folded before somebody asks. */
 export function createContactFallbackSearch(
@@ -38,10 +42,18 @@ export function createContactFallbackSearch(
     return entries.sort((a, b) => compare(a.contact.name, b.contact.name));
   }
 
-  function matches(entry: Entry, query: string): boolean {
-    if (query === '') return true;
-    entry.folded ??= normalizeContactDirectorySearch(searchTextOf(entry.contact));
-    return entry.folded.includes(query);
+  /** A number is found however it is typed, and then the contact's other texts needn't be made. */
+  function matcher(typed: string, query: string): (entry: Entry) => boolean {
+    if (query === '') return () => true;
+    const number = numberQuery(typed);
+    return (entry) => {
+      if (number.digits) {
+        entry.digits ??= savedNumbers(entry.contact).map(searchDigits).join(' ');
+        if (holdsNumber(entry.digits, number)) return true;
+      }
+      entry.folded ??= normalizeContactDirectorySearch(searchTextOf(entry.contact));
+      return entry.folded.includes(query);
+    };
   }
 
   return (typed) => {
@@ -49,7 +61,7 @@ export function createContactFallbackSearch(
     if (last?.query === query) return last.found;
     const all = (index ??= measureQaNativeDirectoryWork('fallback-sort', contacts.length, sorted));
     const found = measureQaNativeDirectoryWork('fallback-search', all.length, () =>
-      all.filter((entry) => matches(entry, query)).map(({ contact }) => contact),
+      all.filter(matcher(typed, query)).map(({ contact }) => contact),
     );
     last = { query, found };
     return found;

@@ -7,7 +7,15 @@ import {
   type OwnerContactReplica,
   type WorkspaceLine,
 } from '@/domain';
-import { contactDisplayDetail, contactDisplayName, digitsOf, perObject } from '@/presentation';
+import {
+  contactDisplayDetail,
+  contactDisplayName,
+  digitsOf,
+  holdsNumber,
+  numberQuery,
+  perObject,
+  searchDigits,
+} from '@/presentation';
 
 type Contact = Pick<OwnerContactReplica, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
 
@@ -104,13 +112,14 @@ export function meetingChoices(people: readonly MeetingPerson[], typed: string):
     const first = people.slice(0, 5);
     return (first[0]?.recent ? first.filter(({ recent }) => recent) : first).map(choiceOf);
   }
-  const digits = digitsOf(query);
+  const number = { ...numberQuery(typed), digits: digitsOf(query) };
   const found: MeetingChoice[] = [];
   for (const person of people) {
     if (found.length === 20) break;
     const choice = choiceOf(person);
     const text = [choice.name, choice.detail, ...person.numbers].join(' ').toLocaleLowerCase();
-    const byDigits = digits !== '' && person.numbers.some((number) => number.includes(digits));
+    const byDigits =
+      number.digits !== '' && person.numbers.some((one) => holdsNumber(searchDigits(one), number));
     if (byDigits || text.includes(query)) found.push(choice);
   }
   return found;
