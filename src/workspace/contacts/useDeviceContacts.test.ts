@@ -1,3 +1,4 @@
+import { deviceContact } from '@/platform/simulated/addressBook';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, type OpenPhone } from '../phone.fixture';
 import {
@@ -37,6 +38,14 @@ test('imported people show once, survive a restart, and stay the same list while
 
   phone.close();
   expect((await phones.open()).vizez.contacts).toEqual(contacts);
+});
+
+test('somebody whose number the phone has in national form stays one person with a name', async () => {
+  simulatedPhone.contacts = [deviceContact(1, 'Tom Okafor', { mobile: '(202) 555-0164' })];
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  await eventually(() => expect(phone.vizez.contactsStatus).toMatch(/^1 source/));
+  await eventually(() => expect(timesListed(phone, 'Tom Okafor')).toBe(1));
 });
 
 test('saved people show once while their store is not open, and when it can be read again', async () => {

@@ -2,11 +2,12 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { createContactResync, workspaceCacheStore, type ContactSourceProjection } from '@/data';
 import { vizezNative } from '@/native';
 import { nowAndOnForeground } from '@/platform/foreground';
-import { createStore, useLatest, useStore } from '@/state';
+import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
 import type { VizezSession } from '../session/useVizezSession';
 import { emptyList } from '../sync/workspaceState';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
 import { readContactsPermission } from './contactsAccess';
+import { lineCountries } from './screening/screeningContext';
 import {
   refreshAddressBook,
   rereadAddressBook,
@@ -34,7 +35,15 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   // Apart from the session's status line, which tells whether calling works.
   const [contactsStatus, setContactsStatus] = useState('');
   const [resync] = useState<AddressBookResync>(() => createContactResync(workspaceCacheStore));
-  const opened = useOpenContacts(session, workspaceIdentity, workspace.setters, setContactsStatus);
+  const { lines } = workspace.data;
+  const countries: () => readonly string[] = useLatestHandler(() => lineCountries(lines));
+  const opened = useOpenContacts(
+    session,
+    workspaceIdentity,
+    workspace.setters,
+    setContactsStatus,
+    countries,
+  );
   const latest = useLatest(opened);
   const projection = useStore(opened?.projection ?? noProjection);
 

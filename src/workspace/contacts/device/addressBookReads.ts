@@ -77,6 +77,7 @@ async function importAddressBook(
     current,
     narrowing: clear,
     visibility: show,
+    countries: contacts.countries,
     purge() {
       clear();
       if (isLive()) contacts.setStatus('');

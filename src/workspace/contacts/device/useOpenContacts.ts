@@ -15,6 +15,8 @@ export type OpenContacts = ShownContacts & {
   /** False for good once another store has taken its place or the account is gone. */
   isLive(): boolean;
   setStatus(status: Update<string>): void;
+  /** Of the account's lines, as they are now. */
+  countries(): readonly string[];
 };
 
 /** Gives nothing while the store is being opened. */
@@ -23,6 +25,7 @@ export function useOpenContacts(
   workspaceIdentity: string,
   setters: WorkspaceSetters,
   setStatus: OpenContacts['setStatus'],
+  countries: OpenContacts['countries'],
 ): OpenContacts | undefined {
   const { currentAccountId, deviceId, setError } = session;
   const accountId = session.account.id;
@@ -34,7 +37,14 @@ export function useOpenContacts(
     let closed = false;
     const store = openDeviceContactSources(accountId, workspaceIdentity, deviceId);
     const isLive = () => !closed && currentAccountId.current === accountId;
-    const contacts = { ...createShownContacts(setters), accountId, store, isLive, setStatus };
+    const contacts = {
+      ...createShownContacts(setters),
+      accountId,
+      store,
+      isLive,
+      setStatus,
+      countries,
+    };
 
     void store
       .open()
@@ -55,7 +65,17 @@ export function useOpenContacts(
       setOpened(undefined);
       setStatus('');
     };
-  }, [accountId, currentAccountId, deviceId, key, setError, setStatus, setters, workspaceIdentity]);
+  }, [
+    accountId,
+    countries,
+    currentAccountId,
+    deviceId,
+    key,
+    setError,
+    setStatus,
+    setters,
+    workspaceIdentity,
+  ]);
 
   return opened?.key === key ? opened.contacts : undefined;
 }

@@ -40,6 +40,7 @@ function open(deviceId = 'phone') {
         current: () => true,
         narrowing: () => told.push('narrowing'),
         visibility() {},
+        countries: () => ['US', 'GB'],
         purge: () => told.push('purge'),
       }),
   };
@@ -61,6 +62,16 @@ test('an import pairs labels with numbers, and a later one forgets who has left'
   expect(await it.names()).toEqual(['Ann Lee', 'Ben Fox']);
   await it.import('granted', [ann]);
   expect(await it.names()).toEqual(['Ann Lee']);
+});
+
+test('a national number is stored so that whoever has it elsewhere is one person', async () => {
+  const it = open();
+  const annToo = deviceContact(4, 'ann lee', { home: '(202) 555-0119' }, { account: 'work' });
+  const eve = deviceContact(5, 'Eve Hill', { mobile: '07911 123456' });
+  await it.import('granted', [ann, annToo, eve]);
+  expect(await it.names()).toEqual(['Ann Lee', 'Eve Hill']);
+  const { deviceContacts } = await it.people();
+  expect(deviceContacts.find(({ name }) => name === 'Eve Hill')?.vizezNumber).toBe('07911 123456');
 });
 
 const allow = 'Allow contacts access in system settings.';
