@@ -102,6 +102,34 @@ test('a lost answer and "Try again" leave one text; what is typed meanwhile surv
   expect(ids[3]).not.toBe(ids[0]);
 });
 
+test('what is typed while a reply is on its way is a text of its own; a reply that fails comes back before it', async ({
+  page,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  const typeOn = (text: string) => page.keyboard.type(text, { delay: 10 });
+  await open(page, elena);
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 1500 });
+  await reply(page, 'See you at five');
+  await replyField(page).focus();
+  await typeOn('Bring the cake');
+  await expect(page.getByLabel(/^See you at five, .*, Sending/)).toBeVisible();
+  await expect(replyField(page)).toHaveValue('Bring the cake');
+  await button(page, 'Send reply').click();
+  await expect(bubble(page, 'Bring the cake')).toBeVisible();
+  expect(sent.map(({ text }) => text)).toEqual(['See you at five', 'Bring the cake']);
+
+  await expect(button(page, 'Send reply')).toBeHidden();
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 1500, status: 503 });
+  await reply(page, 'Running late');
+  await replyField(page).focus();
+  await typeOn('Sorry');
+  await expect(replyField(page)).toHaveValue('Running late\nSorry');
+  await expect(bubble(page, 'Running late')).toBeHidden();
+  await page.reload();
+  await expect(replyField(page)).toHaveValue('Running late\nSorry');
+});
+
 test('a reply that was typed on during the send is not told as failed when its answer was lost', async ({
   page,
   sandbox,

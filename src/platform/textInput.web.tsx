@@ -25,3 +25,5 @@ export function TextInput({
 
 export const caretAfterChange: typeof Phone.caretAfterChange = ({ target }) =>
   target instanceof HTMLInputElement ? (target.selectionEnd ?? undefined) : undefined;
+
+export const reportsLate: boolean = false;

@@ -70,6 +70,7 @@ export {
   useInboxSelector,
   useInboxState,
   useSenderReads,
+  useSentWords,
 } from './inbox/InboxStateProvider';
 export {
   selectAllLines,
@@ -84,9 +85,11 @@ export {
 export { useAssignmentPolicy } from './inbox/useAssignmentPolicy';
 export { isBlockedNumber, visibleMessages } from './inbox/visibleMessages';
 export {
+  beforeTyped,
   hasPendingConversationDraftWrites,
   waitForConversationDraftWrites,
 } from './inbox/conversationDrafts';
+export type { SentWords } from './inbox/conversationDrafts';
 export type { InboxSession } from './inbox/workspaceInbox';
 export {
   ComposeDraftsProvider,

@@ -5,8 +5,10 @@ import {
   isBlockedNumber,
   selectPersonKeyFor,
   selectPersonThread,
+  useSentWords,
   useVizezState,
 } from '@/workspace';
+import { withSendingReply } from './reply/withSendingReply';
 import { ThreadView } from './ThreadView';
 import type { TimelineData } from './timeline/ConversationTimeline';
 import { useReadMarking } from './useReadMarking';
@@ -41,13 +43,18 @@ export function RoutedThread({ number, lineId, name, linePicker, ...timeline }: 
       emptyConversation({ lineId, number }, new Map([[key, person?.name ?? name]]));
     return { conversations: theirs, selected: shown, events: personTimeline(theirs, shown) };
   }, [person, lineId, number, name]);
+  const reply = useSentWords(selected.key);
+  const shownEvents = useMemo(
+    () => withSendingReply(events, selected, reply),
+    [events, selected, reply],
+  );
   useReadMarking(conversations, selected.key, useIsFocused());
 
   return (
     <ThreadView
       selected={selected}
       threadKey={personKey}
-      timeline={{ ...timeline, events }}
+      timeline={{ ...timeline, events: shownEvents }}
       blocked={blocked}
       linePicker={linePicker}
     />

@@ -23,6 +23,8 @@ type Text = {
    */
   draft?: unknown;
   retryOf?: string;
+  /** Hears the text's id, before anything is sent. */
+  onRequestId?(requestId: string): void;
 };
 
 /** Sending texts, and settling those whose outcome is open. */
@@ -35,9 +37,10 @@ export function messageActions(road: ConversationRoad) {
       takeOver = false,
       draft?: Text['draft'],
       retryOf?: string,
+      onRequestId?: Text['onRequestId'],
     ) =>
       observeOperation('send_message', () =>
-        send(road, { to, text, lineId, takeOver, draft, retryOf }),
+        send(road, { to, text, lineId, takeOver, draft, retryOf, onRequestId }),
       ),
 
     /** The request id of an open attempt at just this. */
@@ -101,6 +104,7 @@ async function send(road: ConversationRoad, text: Text): Promise<void> {
   road.requireConnection();
   const { identity, post } = recoveryCommand(road, text);
   const entry = attemptAt(road, identity, text.draft);
+  text.onRequestId?.(entry.requestId);
   // What is chosen meanwhile, be it another line or another account, is not for this text.
   const answer = await askedAgainWhenLost(() => post(entry.requestId)).catch((error: unknown) => {
     if (refusalOf(error).code === 'thread_claimed') entry.complete();

@@ -76,6 +76,10 @@ export function useConversationDraft(key: string): string {
   return useStore(useInbox().drafts.store, ({ texts }) => (key && texts[key]) || '');
 }
 
+/** The reply that was sent last in a conversation. */
+export const useSentWords = (key: string) =>
+  useStore(useInbox().drafts.store, ({ sent }) => sent[key]);
+
 export function useInboxState() {
   const { session, actions, drafts } = useInbox();
   return { ...useStore(session), ...actions, ...useDraftStatus(), draftStore: drafts.store };

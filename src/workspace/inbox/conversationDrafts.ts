@@ -7,8 +7,23 @@ import { createStore, patchStore } from '@/state';
 /** By conversation key; the empty text stands for none. */
 type ByKey = Readonly<Record<string, string>>;
 
+/** Words that have been taken out of their draft to be sent. */
+export type SentWords = {
+  /** Begins the id of each text that they are sent as. */
+  id: string;
+  text: string;
+  writtenAt: number;
+  sentAt: number;
+  /** Of the text that they are being sent as. */
+  requestId?: string;
+  /** "returned" are back at the head of their draft, and may have been sent all the same. */
+  state: 'sending' | 'sent' | 'returned';
+};
+
 export type ConversationDraftState = {
   texts: ByKey;
+  /** The last of each conversation. */
+  sent: Readonly<Record<string, SentWords | undefined>>;
   /** The sent text that a draft is bound to. */
   messageIds: ByKey;
   /** The namespace whose stored drafts were read last, well or not. */
@@ -39,10 +54,21 @@ export function mergeHydratedDrafts(
   return merged;
 }
 
+/** Words that weren't sent go before what has been written since. */
+export const beforeTyped = (words: string, typed: string): string =>
+  typed.trim() ? `${words}\n${typed}` : words;
+
+const HEAD = 'sent:';
+
+/** Where the head of a draft is stored by itself, while the service may yet turn out to have it. */
+const headKey = (key: string) => `${HEAD}${key}`;
+const isHeadKey = (key: string) => key.startsWith(HEAD);
+
 /** The reply being written in each conversation. With an empty namespace nothing is stored. */
 export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'write' | 'remove'>) {
   const store = createStore<ConversationDraftState>({
     texts: {},
+    sent: {},
     messageIds: {},
     loadedNamespace: null,
     saveError: false,
@@ -53,23 +79,48 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
   /** Every key changed here has a queue, which keeps its writes in order. */
   const touched = new Map<string, ReturnType<typeof createTurns>>();
   const failed = new Set<string>();
+  const storedHeads = new Map<string, SentWords>();
 
   const revision = (key: string) => revisions.get(key) ?? 0;
 
+  const idOf = (namespace: string, key: string, at = writtenAt.get(key) ?? 0) =>
+    `vizez_${at}_${shortHash(namespace + key)}`;
+
   function change(namespace: string, key: string, text: string, messageId = '') {
-    const inTurn = touched.get(key) ?? createTurns();
-    touched.set(key, inTurn);
     patchStore(store, ({ texts, messageIds }) => ({
       texts: { ...texts, [key]: text },
       messageIds: { ...messageIds, [key]: messageId },
     }));
+    save(namespace, key);
+  }
+
+  /** Until it is known what became of words on their way, they are stored as if still unsent. */
+  function save(namespace: string, key: string) {
+    const inTurn = touched.get(key) ?? createTurns();
+    touched.set(key, inTurn);
     if (!namespace) return;
 
-    const updatedAt = writtenAt.get(key) ?? Date.now();
-    const draft = { conversationKey: key, text, ...(messageId && { messageId }) };
-    const write = inTurn(() =>
-      text ? storage.write(namespace, { ...draft, updatedAt }) : storage.remove(namespace, key),
-    )
+    const { texts, messageIds, sent } = store.get();
+    const typed = texts[key] ?? '';
+    const words = sent[key]?.state === 'sent' ? undefined : sent[key];
+    const held = words?.state === 'sending' ? beforeTyped(words.text, typed) : typed;
+    const updatedAt = held === words?.text ? words.writtenAt : writtenAt.get(key);
+    const messageId = messageIds[key];
+    const draft = { conversationKey: key, text: held, ...(messageId && { messageId }) };
+    const head = held === words?.text ? undefined : words;
+    const before = storedHeads.get(key);
+    if (head) storedHeads.set(key, head);
+    else storedHeads.delete(key);
+
+    const write = inTurn(async () => {
+      if (head && head.id !== before?.id) {
+        const { text, writtenAt: at } = head;
+        await storage.write(namespace, { conversationKey: headKey(key), text, updatedAt: at });
+      }
+      if (held) await storage.write(namespace, { ...draft, updatedAt: updatedAt ?? Date.now() });
+      else await storage.remove(namespace, key);
+      if (before && !head) await storage.remove(namespace, headKey(key));
+    })
       .then(
         () => failed.delete(key),
         () => failed.add(key),
@@ -81,20 +132,97 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     pendingWrites.add(write);
   }
 
-  function set(namespace: string, key: string, text: string) {
+  const nextStamp = (key: string) => Math.max(Date.now(), (writtenAt.get(key) ?? 0) + 1);
+
+  const setSent = (key: string, words: SentWords | undefined) =>
+    patchStore(store, ({ sent }) => ({ sent: { ...sent, [key]: words } }));
+
+  function set(namespace: string, key: string, text: string, at = nextStamp(key)) {
     revisions.set(key, revision(key) + 1);
-    writtenAt.set(key, Math.max(Date.now(), (writtenAt.get(key) ?? 0) + 1));
+    writtenAt.set(key, at);
+    const words = store.get().sent[key];
+    if (words?.state === 'returned' && !text.startsWith(`${words.text}\n`)) setSent(key, undefined);
     change(namespace, key, text);
   }
 
-  function merged(stored: readonly ConversationDraft[]) {
+  /** Takes a draft out to be sent. Nothing while its conversation has words on their way. */
+  function send(namespace: string, key: string): SentWords | undefined {
+    const { texts, sent } = store.get();
+    const text = texts[key] ?? '';
+    if (sent[key]?.state === 'sending' || !text.trim()) return undefined;
+    const words: SentWords = {
+      id: idOf(namespace, key),
+      text,
+      writtenAt: writtenAt.get(key) ?? 0,
+      sentAt: Date.now(),
+      state: 'sending',
+    };
+    revisions.set(key, revision(key) + 1);
+    setSent(key, words);
+    change(namespace, key, '');
+    return words;
+  }
+
+  function nameRequest(key: string, requestId: string) {
+    const words = store.get().sent[key];
+    if (words) setSent(key, { ...words, requestId });
+  }
+
+  function finishSending(namespace: string, key: string, isSent: boolean) {
+    const { texts, sent } = store.get();
+    const words = sent[key];
+    if (words?.state !== 'sending') return;
+    const typed = texts[key] ?? '';
+    if (isSent) {
+      setSent(key, { ...words, state: 'sent' });
+      return save(namespace, key);
+    }
+    const alone = !typed.trim();
+    setSent(key, alone ? undefined : { ...words, state: 'returned' });
+    // By themselves they keep their id, by which the service may know them.
+    set(namespace, key, beforeTyped(words.text, typed), alone ? words.writtenAt : undefined);
+  }
+
+  /** The drafts, and the words on their way where there is none. */
+  function unsent(): ByKey {
+    const { texts, sent } = store.get();
+    const onTheirWay = Object.entries(sent).flatMap(([key, words]) =>
+      words?.state === 'sending' && !texts[key] ? [[key, words.text]] : [],
+    );
+    return { ...texts, ...Object.fromEntries(onTheirWay) };
+  }
+
+  /** Takes out of a draft what has been sent after all, and tells whether that was anything. */
+  function dropSent(namespace: string, key: string, isSent: (id: string) => boolean): boolean {
+    const { texts, sent } = store.get();
+    const [text, words] = [texts[key], sent[key]];
+    if (!text || words?.state === 'sending') return false;
+    const head = words?.state === 'returned' && isSent(words.id) ? words.text.length + 1 : 0;
+    if (head === 0 && !isSent(idOf(namespace, key))) return false;
+    set(namespace, key, head > 0 ? text.slice(head) : '');
+    return true;
+  }
+
+  function merged(namespace: string, all: readonly ConversationDraft[]) {
+    const heads = new Map(all.map((draft) => [draft.conversationKey, draft]));
+    const stored = all.filter(({ conversationKey }) => !isHeadKey(conversationKey));
     const byKey = (field: 'text' | 'messageId') =>
       Object.fromEntries(stored.map((draft) => [draft.conversationKey, draft[field] ?? '']));
     const { texts, messageIds } = store.get();
-    for (const { conversationKey, updatedAt } of stored) {
-      if (!touched.has(conversationKey)) writtenAt.set(conversationKey, updatedAt);
+    const sent = { ...store.get().sent };
+    for (const { conversationKey: key, text, updatedAt } of stored) {
+      if (touched.has(key)) continue;
+      writtenAt.set(key, updatedAt);
+      const head = heads.get(headKey(key));
+      if (!head || !text.startsWith(`${head.text}\n`)) continue;
+      const at = head.updatedAt;
+      const id = idOf(namespace, key, at);
+      const words = { id, text: head.text, writtenAt: at, sentAt: at, state: 'returned' } as const;
+      sent[key] = words;
+      storedHeads.set(key, words);
     }
     return {
+      sent,
       texts: mergeHydratedDrafts(byKey('text'), texts, touched.keys()),
       messageIds: mergeHydratedDrafts(byKey('messageId'), messageIds, touched.keys()),
     };
@@ -104,9 +232,10 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     store,
     set,
     revision,
-    /** Names a draft as it stands now, in this app and after its restart. */
-    idOf: (namespace: string, key: string) =>
-      `vizez_${writtenAt.get(key) ?? 0}_${shortHash(namespace + key)}`,
+    send,
+    nameRequest,
+    finishSending,
+    dropSent,
     bind(namespace: string, key: string, messageId: string) {
       const text = store.get().texts[key];
       if (text) change(namespace, key, text, messageId);
@@ -120,7 +249,8 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       if (revision(key) === sentRevision) set(namespace, key, '');
     },
     hasUnsavedDrafts: (namespace: string) =>
-      failed.size > 0 || (!namespace && Object.values(store.get().texts).some(Boolean)),
+      failed.size > 0 || (!namespace && Object.values(unsent()).some(Boolean)),
+    unsent,
 
     /** Reads the stored drafts. What comes back makes a late answer count for nothing. */
     hydrate(namespace: string): () => void {
@@ -129,7 +259,7 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
         if (!cancelled) patchStore(store, { ...fields, loadedNamespace: namespace });
       };
       storage.read(namespace).then(
-        (stored) => finish(merged(stored)),
+        (stored) => finish(merged(namespace, stored)),
         () => finish({ saveError: true }),
       );
       return () => {

@@ -53,8 +53,12 @@ export function createWorkspaceInbox(namespace: string) {
     boundMessageDraft,
     isMessageDraftBound: (key: string, messageId: string) => boundMessageDraft(key) === messageId,
     draftRevision: drafts.revision,
-    /** Begins the id of each text that the draft, as it stands now, is sent as. */
-    draftId: (key: string) => drafts.idOf(namespace, key),
+    unsentDrafts: drafts.unsent,
+    sendDraft: (key: string) => drafts.send(namespace, key),
+    nameDraftRequest: drafts.nameRequest,
+    finishSending: (key: string, isSent: boolean) => drafts.finishSending(namespace, key, isSent),
+    dropSentDraft: (key: string, isSent: (id: string) => boolean) =>
+      drafts.dropSent(namespace, key, isSent),
     clearDraftIfUnchanged: (key: string, revision: number) =>
       drafts.clearIfUnchanged(namespace, key, revision),
   };

@@ -40,9 +40,9 @@ export const NativeHome = memo(function NativeHome() {
   );
 
   const { callContact, openConversation } = useWorkspaceActions();
-  const { currentDrafts } = useInboxActions();
+  const { unsentDrafts } = useInboxActions();
   const open = useLatestHandler((row: HomeRow) => {
-    const conversation = resumedConversation(row, people, currentDrafts());
+    const conversation = resumedConversation(row, people, unsentDrafts());
     if (conversation?.lineId) openConversation(conversation.number, conversation.lineId);
   });
   const call = useLatestHandler((number: string, lineId: string) => {

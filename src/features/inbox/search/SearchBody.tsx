@@ -76,13 +76,13 @@ function useResultActions(
   close: () => void,
 ) {
   const { callContact, openConversation, showContactById } = useWorkspaceActions();
-  const { currentDrafts, setFilter } = useInboxActions();
+  const { unsentDrafts, setFilter } = useInboxActions();
   return {
     onOpen: useLatestHandler((hit: SearchHit) => {
       remember();
       if ('snippet' in hit) return openConversation(hit.number, hit.lineId, hit.callId);
       const conversation =
-        hit.personKey && resumedConversation({ key: hit.personKey }, people, currentDrafts());
+        hit.personKey && resumedConversation({ key: hit.personKey }, people, unsentDrafts());
       if (conversation && conversation.lineId) {
         openConversation(conversation.number, conversation.lineId);
       } else if ('contactId' in hit) showContactById(hit.contactId);

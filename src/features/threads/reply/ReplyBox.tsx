@@ -1,7 +1,8 @@
-import type { ReactNode, Ref } from 'react';
+import type { ReactNode, RefObject } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { formatVizezNumber } from '@/domain';
 import { DynamicTextInput, T, useTokens, withAlpha } from '@/ui';
+import { useReplacedText } from './useReplacedText';
 import type { ReplyField } from './useReplyField';
 
 const FIELD_HEIGHT = 56;
@@ -14,13 +15,14 @@ type ReplyBoxProps = {
   /** Who is replied to. */
   name: string;
   linePicker?: ReactNode;
-  inputRef: Ref<TextInput>;
+  inputRef: RefObject<TextInput | null>;
 };
 
 /** The field. Its line chip stands at its end, and moves above the text to give that the width. */
 export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
   const { colors, material, scheme, type } = useTokens();
   const { draft, placeholder } = field;
+  const text = useReplacedText(inputRef, draft, field.setText);
   const chipOnTop = field.typed && Boolean(linePicker);
   const line = type.bodyLarge.lineHeight ?? 24;
   const around = (FIELD_HEIGHT - line) / 2;
@@ -39,8 +41,7 @@ export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
           ref={inputRef}
           aria-label={`Reply to ${formatVizezNumber(name)}`}
           accessibilityHint={draft ? undefined : placeholder}
-          value={draft}
-          onChangeText={field.setText}
+          {...text}
           editable={field.editable}
           multiline
           maxLength={CHARACTER_LIMIT}

@@ -14,7 +14,11 @@ type ThreadComposerProps = { selected: ProjectedConversation; linePicker?: React
 
 export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
   const mark = useLineMark(selected.lineId);
-  const field = useReplyField(selected, useReplySender(), joinPresent(['Text', mark?.label]));
+  const field = useReplyField(
+    selected,
+    useReplySender(selected.key),
+    joinPresent(['Text', mark?.label]),
+  );
   const input = useRef<TextInput>(null);
   const { guard } = field;
   return (

@@ -16,11 +16,12 @@ export function useFailureSnackbar(shownKey: string) {
 
   return {
     withdraw: () => shown.current?.withdraw?.(),
-    report(key: string, { message, elsewhere, claimed }: SendFailure, tryAgain: () => void) {
+    report(key: string, { message, elsewhere, claimed, alone }: SendFailure, tryAgain: () => void) {
       if (shown.current?.key !== key) return showSnackbar({ message: elsewhere });
       // The guard speaks of that.
       if (claimed) return;
-      const action = { label: 'Try again', onPress: tryAgain };
+      // With words that are only being written it would send those too.
+      const action = alone ? { label: 'Try again', onPress: tryAgain } : undefined;
       shown.current.withdraw = showOwnedSnackbar({ message, action });
     },
   };

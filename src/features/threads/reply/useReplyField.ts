@@ -58,7 +58,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     if (sendDisabled) return;
     haptics.select();
     failures.withdraw();
-    const failure = await sender.send(selected, draft, takeOver);
+    const failure = await sender.send(selected, takeOver);
     if (failure) failures.report(key, failure, () => void submit(takeOver));
   });
 
@@ -90,16 +90,13 @@ function useSpentDraft(
   settled: boolean,
   withdrawFailure: () => void,
 ): void {
-  const { currentDrafts, draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
+  const { dropSentDraft } = useInboxActions();
   const endIfSent = useEffectEvent(() => {
-    if (!currentDrafts()[key]) return;
-    const id = draftId(key);
-    const sent = messages.findLast(
-      (event) => !event.call && event.id.startsWith(id) && !unsentStatuses.includes(event.status),
-    );
-    if (!sent) return;
-    withdrawFailure();
-    clearDraftIfUnchanged(key, draftRevision(key));
+    const isSent = (id: string) =>
+      messages.some(
+        (event) => !event.call && event.id.startsWith(id) && !unsentStatuses.includes(event.status),
+      );
+    if (dropSentDraft(key, isSent)) withdrawFailure();
   });
   useEffect(() => {
     if (settled) endIfSent();

@@ -1,51 +1,55 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { failureMessage } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
-import { useInboxActions, useVizezActions } from '@/workspace';
+import { useInboxActions, useSentWords, useVizezActions } from '@/workspace';
 import { toldElsewhere } from '../toldElsewhere';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
 
-export type SendFailure = { message: string; elsewhere: string; claimed: boolean };
+export type SendFailure = {
+  message: string;
+  elsewhere: string;
+  claimed: boolean;
+  /** The draft holds the failed words alone. */
+  alone: boolean;
+};
 
 export type ReplySender = ReturnType<typeof useReplySender>;
 
-/** Sends one reply at a time, and empties its draft once the text is out. */
-export function useReplySender() {
+/**
+ * Sends one reply at a time in a conversation, whichever screen it was begun on. Its words leave the
+ * draft at the press, so that the next can be written, and come back when they can't be sent.
+ */
+export function useReplySender(shownKey: string) {
   const { sendMessage } = useVizezActions();
-  const { draftId, draftRevision, clearDraftIfUnchanged } = useInboxActions();
-  const [sending, setSending] = useState(false);
+  const { currentDrafts, sendDraft, nameDraftRequest, finishSending } = useInboxActions();
+  const sending = useSentWords(shownKey)?.state === 'sending';
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
-  // Two presses can come before the next drawing.
-  const underWay = useRef(false);
 
   async function send(
     { key, number, lineId }: ReplyTarget,
-    text: string,
     takeOver: boolean,
   ): Promise<SendFailure | undefined> {
-    if (underWay.current) return undefined;
-    underWay.current = true;
-    const revision = draftRevision(key);
-    const id = draftId(key);
-    setSending(true);
+    const words = sendDraft(key);
+    if (!words) return undefined;
+    const text = words.text.trim();
+    const onRequestId = (requestId: string) => nameDraftRequest(key, requestId);
     try {
-      await sendMessage(number, text.trim(), lineId, takeOver, id);
+      await sendMessage(number, text, lineId, takeOver, words.id, undefined, onRequestId);
+      finishSending(key, true);
       setClaimedThread(undefined);
-      clearDraftIfUnchanged(key, revision);
       haptics.confirm();
       return undefined;
     } catch (error) {
+      finishSending(key, false);
       const claimed = error instanceof Object && 'code' in error && error.code === 'thread_claimed';
       setClaimedThread(claimed ? key : undefined);
       haptics.reject();
       const message = failureMessage(error, 'Message could not be sent.');
-      return { message, elsewhere: toldElsewhere(error, message), claimed };
-    } finally {
-      underWay.current = false;
-      setSending(false);
+      const alone = currentDrafts()[key] === words.text;
+      return { message, elsewhere: toldElsewhere(error, message), claimed, alone };
     }
   }
 
