@@ -14,6 +14,7 @@ export {
 export { usePublished } from './phone/usePublished';
 export type { PersonalVizez, VizezModel } from './phone/vizezModel';
 export {
+  neverRead,
   selectActiveLine,
   selectLiveCall,
   syncStatusTexts,

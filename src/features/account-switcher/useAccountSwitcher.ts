@@ -4,10 +4,13 @@ import type { DirectoryInvitation } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { accountEntries, accountSettingsEntry, invitationEntry } from '@/presentation';
 import { showSnackbar } from '@/ui';
-import { personalOf, useVizezState, type VizezModel } from '@/workspace';
+import { neverRead, personalOf, useVizezState, type VizezModel } from '@/workspace';
 import { changeError } from './changeError';
 
-export const selectPersonalLines = (vizez: VizezModel) => personalOf(vizez).lines;
+export function selectPersonalLines(shown: VizezModel) {
+  const vizez = personalOf(shown);
+  return neverRead(vizez) ? undefined : vizez.lines;
+}
 
 /** What the switcher lists and does. Each operation first calls `close`. */
 export function useAccountSwitcher(close?: () => void) {

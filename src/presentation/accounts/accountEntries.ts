@@ -1,6 +1,6 @@
 import type { DirectoryInvitation, WorkspaceSummary } from '@/domain';
 import { nameOverNumber } from '../lines/lineLabels';
-import { counted } from '../words/phrases';
+import { counted, joinPresent } from '../words/phrases';
 
 type AccountKind = WorkspaceSummary['kind'];
 type ListedAccount = Pick<WorkspaceSummary, 'id' | 'name' | 'kind' | 'lineCount' | 'memberCount'>;
@@ -18,7 +18,8 @@ const NO_NUMBERS = 'No numbers yet';
 export function accountEntries(
   { workspaces }: Pick<Directory, 'workspaces'>,
   shownId: string | undefined,
-  personalLines: readonly PersonalLine[],
+  /** Absent while they are not known. */
+  personalLines: readonly PersonalLine[] | undefined,
 ): AccountEntry[] {
   const personal = workspaces.filter(({ kind }) => kind === 'personal');
   const shared = workspaces.filter(({ kind }) => kind !== 'personal');
@@ -31,7 +32,8 @@ export function accountEntries(
   }));
 }
 
-function personalDetail(lines: readonly PersonalLine[]): string {
+function personalDetail(lines: readonly PersonalLine[] | undefined): string {
+  if (!lines) return '';
   const [first] = lines;
   if (!first) return NO_NUMBERS;
   if (lines.length > 1) return counted(lines.length, 'line');
@@ -44,7 +46,7 @@ function sharedDetail({ lineCount, memberCount }: ListedAccount): string {
 }
 
 export function spokenAccount({ name, detail, selected }: AccountEntry): string {
-  return `${name}, ${detail}${selected ? ', current account' : ''}`;
+  return joinPresent([name, detail, selected && 'current account'], ', ');
 }
 
 export function invitationEntry(invitation: Pick<DirectoryInvitation, 'workspaceName' | 'role'>) {

@@ -25,6 +25,10 @@ export function selectConnection(vizez: VizezModel) {
   return { connected, reachable, loading, error, hydrationState };
 }
 
+/** Nothing of the account has been read yet, here or from the service: an empty list says nothing. */
+export const neverRead = ({ dataProvenance }: Pick<VizezModel, 'dataProvenance'>) =>
+  dataProvenance === 'none';
+
 export type WorkspaceSyncStatus = 'storage-error' | 'offline' | 'refreshing';
 
 export const syncStatusTexts: Record<WorkspaceSyncStatus, string> = {

@@ -6,7 +6,7 @@ import { useThreadAudioSession } from '@/features/playback';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { conversationKey, normalizeConversationNumber, type PresentedCall } from '@/presentation';
 import { EmptyState, SkeletonRows } from '@/ui';
-import { selectConversationName, useCallReview, useVizezState } from '@/workspace';
+import { neverRead, selectConversationName, useCallReview, useVizezState } from '@/workspace';
 import { useCallDetailsPresence } from '../presence/callDetailsNavigation';
 import { CallDetailsSheet } from '../sheet/CallDetailsSheet';
 import { AndroidSheetTop } from './AndroidSheetTop';
@@ -49,7 +49,7 @@ function useCallTitle(call: PresentedCall | undefined): string {
 }
 
 function MissingCall() {
-  return useVizezState((vizez) => vizez.loading) ? (
+  return useVizezState((vizez) => vizez.loading || neverRead(vizez)) ? (
     <SkeletonRows count={3} label="Loading this call" />
   ) : (
     // At its own height it stands at the top, which a half-open sheet shows too.

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { NativeContentInset } from '@/features/sections';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { EmptyState, Skeleton, SkeletonBlock, useTokens } from '@/ui';
-import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
+import { neverRead, useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import { useContactsSplit } from '../tab/contactsSplit';
 import { AndroidContactDetail } from './AndroidContactDetail';
 import { heroAvatarSize } from './Hero';
@@ -13,7 +13,7 @@ import { heroAvatarSize } from './Hero';
 export function DetailScreen() {
   const { id, lineId } = useRouteTexts<{ id: string; lineId?: string }>();
   const contacts = useVizezState((vizez) => vizez.contacts);
-  const loading = useVizezState((vizez) => vizez.loading);
+  const loading = useVizezState((vizez) => vizez.loading || neverRead(vizez));
   const contact = useMemo(() => contacts.find((one) => one.id === id), [contacts, id]);
 
   const isSelected = useWorkspaceSelector(({ selectedContact }) => selectedContact?.id === id);

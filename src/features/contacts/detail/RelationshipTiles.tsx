@@ -1,5 +1,6 @@
 import { haptics } from '@/platform/haptics';
 import { lineMark } from '@/presentation';
+import { neverRead, useVizezState } from '@/workspace';
 import { lineChoiceLabel, sharedNumberNote } from '../card/cardWording';
 import type { ContactCard } from '../card/useContactCard';
 import { useGroupMembership } from '../card/useGroupMembership';
@@ -84,11 +85,12 @@ function LineTile({ card, ...place }: TileProps) {
 
 function LastCallTile({ card, ...place }: TileProps) {
   const { lastCall } = card.model;
+  const waits = useVizezState(neverRead);
   return (
     <Tile
       {...place}
       title={lastCall?.title ?? 'Last talked'}
-      trailing={<TrailingValue text={lastCall?.value ?? 'Not yet'} />}
+      trailing={<TrailingValue text={lastCall?.value ?? (waits ? 'Loading…' : 'Not yet')} />}
       onPress={lastCall && (() => card.actions.openCall(lastCall.call))}
     />
   );

@@ -8,7 +8,7 @@ import { manageNumbersHeaderRight, useSectionOptions } from '@/features/sections
 import { Pressable } from '@/platform/pressable';
 import { useLocalDayClock } from '@/presentation';
 import { DynamicText, Glyph, LoadingIndicator, Panel, useTheme, useTokens } from '@/ui';
-import { useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
+import { neverRead, useVizezState, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import { liveTasksFirst, personaLine } from './assistantPage';
 import { AssistantTask } from './AssistantTask';
 
@@ -28,7 +28,7 @@ export function AssistantScreen({ preferences }: Props) {
     headerTransparent: false,
     headerRight: manageNumbersHeaderRight,
   });
-  const loading = useVizezState((vizez) => vizez.loading);
+  const loading = useVizezState((vizez) => vizez.loading || neverRead(vizez));
   const calls = useWorkspaceSelector((workspace) => workspace.assistantCalls);
   const tasks = useMemo(() => (loading ? [] : liveTasksFirst(calls)), [calls, loading]);
   const today = useLocalDayClock();

@@ -1,29 +1,21 @@
 import {
   MaterialSettingsPage,
-  PageFrame,
   type SettingsItem,
   type SettingsSection,
   useNativeSavedText,
 } from '@/features/settings-kit';
 import { useRouteTexts } from '@/platform/routeTexts';
-import { EmptyState, Glyph, OutlinedTextField, useTokens } from '@/ui';
+import { Glyph, OutlinedTextField, useTokens } from '@/ui';
 import { lineNameLimit } from '../claim/lineName';
 import { LineHero } from './LineHero';
+import { MissingLine } from './MissingLine';
 import { useLine, type LineView } from './useLine';
 
 export function LineDetailScreen() {
   const { id = '' } = useRouteTexts<{ id?: string }>();
   const line = useLine(id);
   if (line) return <MaterialSettingsPage sections={lineSections(line)} />;
-  return (
-    <PageFrame>
-      <EmptyState
-        glyph="sim_card"
-        title="This line isn't available"
-        detail="It may have been removed on another device."
-      />
-    </PageFrame>
-  );
+  return <MissingLine title="This line isn't available" />;
 }
 
 const section = (item: SettingsItem): SettingsSection => ({ id: item.id, items: [item] });

@@ -5,7 +5,7 @@ import { useSharedWorkspaces } from '@/data';
 import { MaterialSettingsPage, PageFrame, ReadableWidth } from '@/features/settings-kit';
 import { unusedNumbers } from '@/presentation';
 import { Button, EmptyState, SkeletonRows, useTokens } from '@/ui';
-import { useVizezShallow, useWorkspaceActions } from '@/workspace';
+import { neverRead, useVizezShallow, useWorkspaceActions } from '@/workspace';
 import { useOpenTransfer } from '../transfers/useOpenTransfer';
 import { numbersSections, type NumbersActions } from './numbersSections';
 import { bringNumber, hasNothingYet, noNumbers } from './numbersWording';
@@ -25,7 +25,7 @@ function Numbers() {
     selectedLineId: vizez.selectedLineId,
     orders: vizez.numberAcquisitions,
     ports: vizez.portOrders,
-    loading: vizez.hydrationState === 'loading',
+    loading: vizez.hydrationState === 'loading' || neverRead(vizez),
     recovering: vizez.numberPurchaseChecks.length > 0,
   }));
   const { overview, refresh } = useSharedWorkspaces();

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { MaterialSettingsPage, PageFrame, type SettingsSection } from '@/features/settings-kit';
+import { MaterialSettingsPage, type SettingsSection } from '@/features/settings-kit';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { nameOverNumber } from '@/presentation';
-import { EmptyState } from '@/ui';
+import { MissingLine } from '../../lines/MissingLine';
 import { AboutCard, AddCard, SourceCard } from './redirectCards';
 import { removeRedirectExplanation } from './redirectWording';
 import { useRedirectedNumbers } from './useRedirectedNumbers';
@@ -21,15 +21,7 @@ const section = (id: string, title: string, content: ReactNode): SettingsSection
 export function RedirectedNumbersScreen({ id }: { id: string }) {
   const model = useRedirectedNumbers(id);
   if (!model.line) {
-    return (
-      <PageFrame>
-        <EmptyState
-          glyph="sim_card"
-          title="This incoming line isn't available"
-          detail="It may have been removed on another device."
-        />
-      </PageFrame>
-    );
+    return <MissingLine title="This incoming line isn't available" />;
   }
   const { title, detail } = nameOverNumber(model.line);
   return (

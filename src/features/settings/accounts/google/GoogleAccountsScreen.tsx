@@ -59,7 +59,10 @@ export function GoogleAccountsScreen() {
 
 function ConnectedAccounts({ google }: { google: GoogleAccounts }) {
   const { space } = useTokens();
-  if (!google.loaded) return <SingleRow title="Loading Google accounts…" />;
+  if (!google.loaded) {
+    const title = google.error ? "Couldn't load Google accounts" : 'Loading Google accounts…';
+    return <SingleRow title={title} />;
+  }
   if (google.accounts.length === 0) {
     return (
       <SingleRow

@@ -12,7 +12,7 @@ export function GoogleCalendarsScreen() {
   return (
     <GooglePage title="Google calendars">
       <GroupedSection title="Calendars" footer={error ?? explanation} error={changeError}>
-        {!loaded && <SingleRow title="Loading calendars…" />}
+        {!loaded && <SingleRow title={error ? "Couldn't load calendars" : 'Loading calendars…'} />}
         {loaded && calendars.length === 0 && (
           <SingleRow title="No calendars yet" detail="Calendars appear after the first sync." />
         )}

@@ -33,9 +33,12 @@ test('a read from before a change never replaces what the change showed', async 
   expect(second).not.toHaveBeenCalled();
 });
 
-test('a failed read keeps the list, and the next good one clears the failure', async () => {
+test('a failed read is no empty list: it keeps what there was, until the next good one', async () => {
   const load = jest.fn().mockResolvedValue(['a']);
   const list = createPolledList(load, 'Failed.');
+  load.mockRejectedValueOnce({ status: 404 });
+  await list.reload();
+  expect(list.store.get()).toMatchObject({ loaded: false, error: 'Failed.' });
   await list.reload();
   load.mockRejectedValueOnce({ status: 404 });
   await list.reload();

@@ -5,7 +5,7 @@ const POLL_MS = 5000;
 
 type ListState<Item> = {
   items: readonly Item[];
-  /** The first read has ended, well or not. */
+  /** A read has succeeded. Until then an empty list says nothing. */
   loaded: boolean;
   /** A change is under way. */
   busy: boolean;
@@ -37,7 +37,7 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
       const items = await load();
       if (read === latest) show(items);
     } catch (error) {
-      if (read === latest) patchStore(store, { loaded: true, error: plainError(error, failure) });
+      if (read === latest) patchStore(store, { error: plainError(error, failure) });
     } finally {
       if (read === latest) latest = undefined;
     }

@@ -1,4 +1,4 @@
-import { personalOf, type VizezModel } from '@/workspace';
+import { neverRead, personalOf, type VizezModel } from '@/workspace';
 
 /** What meeting notes read of the phone: always the personal one. To be compared shallowly. */
 export function selectMeetingVizez(shown: VizezModel) {
@@ -14,7 +14,7 @@ export function selectMeetingVizez(shown: VizezModel) {
     bots: vizez.meetingBots,
     meetingCalls: vizez.meetingCalls,
     calendarUpdatedAt: vizez.meetingCalendarUpdatedAt,
-    loading: vizez.loading,
+    loading: vizez.loading || neverRead(vizez),
   };
 }
 

@@ -46,6 +46,8 @@ test.each<[string, Partial<SettingsSource>, string[]]>([
   ['2 numbers being', { pendingOrders: 2 }, ['number-orders']],
   ['first number', { lines: [] }, ['add-line']],
   ['no lines yet', { lines: [] }, ['my-card']],
+  ['no lines yet', { lines: [], neverRead: true }, []],
+  ['first number', { lines: [], neverRead: true }, []],
   ['0191', { name: '', vizezNumber: '+12025550191' }, ['my-card']],
 ])('the search for "%s" with %j', (query, source, found) => {
   expect(ids(filterSettings(sections(source), query))).toEqual(found);

@@ -3,6 +3,7 @@ import type { AccountSummary } from '@/data';
 import { formatVizezNumber, type HistoricalLine, type WorkspaceLine } from '@/domain';
 import {
   counted,
+  joinPresent,
   lineDisplayName,
   lineGlyph,
   lineSummary,
@@ -38,6 +39,8 @@ export type RowSection = { id: string; title?: string; footer?: string; rows: Se
 export type SettingsSource = AssistantFacts & {
   name: string;
   vizezNumber?: string | null;
+  /** Its lines are not known yet. */
+  neverRead?: boolean;
   lines: readonly WorkspaceLine[];
   historicalLines: readonly HistoricalLine[];
   selectedLineId?: string | null;
@@ -60,10 +63,13 @@ export function settingsSections(
   ];
 }
 
-const cardRow = ({ name, vizezNumber, lines }: SettingsSource): SettingsRow => ({
+const cardRow = ({ name, vizezNumber, lines, neverRead }: SettingsSource): SettingsRow => ({
   id: 'my-card',
   title: name || (vizezNumber ? formatVizezNumber(vizezNumber) : 'My Card'),
-  supporting: `My Card · ${lines.length > 0 ? counted(lines.length, 'line') : 'No lines yet'}`,
+  supporting: joinPresent([
+    'My Card',
+    !neverRead && (lines.length > 0 ? counted(lines.length, 'line') : 'No lines yet'),
+  ]),
   glyph: { glyph: 'account_circle', tone: 'tint' },
   action: { kind: 'my-card' },
 });
@@ -122,7 +128,7 @@ function lineRows({ lines, historicalLines, selectedLineId }: SettingsSource): S
   ];
 }
 
-function numberRows({ lines, pendingOrders }: SettingsSource): SettingsRow[] {
+function numberRows({ lines, pendingOrders, neverRead }: SettingsSource): SettingsRow[] {
   const orders: SettingsRow = {
     id: 'number-orders',
     title: 'Number orders',
@@ -141,7 +147,7 @@ function numberRows({ lines, pendingOrders }: SettingsSource): SettingsRow[] {
     },
     {
       id: 'add-line',
-      title: lines.length > 0 ? 'Add a line' : 'Add your first number',
+      title: lines.length > 0 || neverRead ? 'Add a line' : 'Add your first number',
       glyph: adding,
       action: { kind: 'add-line' },
     },

@@ -2,7 +2,13 @@ import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useAccountVisit } from '@/features/settings-kit';
-import { personalOf, useVizezShallow, useWorkspaceActions, type VizezModel } from '@/workspace';
+import {
+  neverRead,
+  personalOf,
+  useVizezShallow,
+  useWorkspaceActions,
+  type VizezModel,
+} from '@/workspace';
 import { selectAssistantFacts } from '../summaries/assistantPages';
 import { useOpeningTime } from '../summaries/useOpeningTime';
 import {
@@ -19,6 +25,7 @@ function selectSource(shown: VizezModel): SettingsSource {
     ...selectAssistantFacts(vizez),
     name: vizez.account.name ?? '',
     vizezNumber: vizez.account.vizezNumber,
+    neverRead: neverRead(vizez),
     lines: vizez.lines,
     historicalLines: vizez.historicalLines,
     selectedLineId: vizez.selectedLineId,
