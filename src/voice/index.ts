@@ -18,7 +18,6 @@ export {
   retrySystemCallEnd,
   toggleVoiceMute,
 } from './device/voiceLeg';
-export { CALL_IN_THE_WAY } from './device/voiceSession';
 export { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './device/voiceStore';
 export {
   callNotificationPrompt,
@@ -68,6 +67,7 @@ export {
   type CallOrder,
 } from './placing/createCall';
 export { dialDirect, type DialedCallView } from './placing/dialDirect';
+export { assertFreeToCall } from './placing/placeCall';
 export {
   createOutgoingCallSetup,
   type OutgoingCallSetup,

@@ -20,7 +20,7 @@ import type { OutgoingCallSetup, SetupAttempt } from './outgoingCallSetup';
 export type DialedCallView = {
   /** The leg is up, or on its way. */
   connected(state: VoiceState): void;
-  /** Its end is being asked for: show it as unconfirmed, unless another call is shown. */
+  /** Its end is asked for, or has failed: show it as unconfirmed, unless another call is shown. */
   ending(): void;
   /** The request to end it failed: mark it as unconfirmed, if it is the call shown. */
   endFailed(): void;
@@ -48,8 +48,8 @@ export type DirectDial = {
   assertScope(): void;
   setup: Pick<OutgoingCallSetup, 'watch' | 'follow'>;
   create(): Promise<SyncedCall>;
-  /** The service has created the call, and this device is about to connect it. */
-  dialing(call: SyncedCall): DialedCallView;
+  /** The service has created the call. Unless the owner has hung up, this device is about to connect it. */
+  dialing(call: SyncedCall, hungUp: boolean): DialedCallView;
   refresh(): Promise<unknown>;
 };
 
@@ -73,12 +73,16 @@ export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
       },
       create: dial.create,
       async connect(call) {
+        // So far only the owner can have ended it, with an End that knew no call to cancel.
+        const hungUp = async () =>
+          placementId !== undefined && (await voicePlacementEnded(placementId));
+        const endedAtOnce = await hungUp();
         dial.assertScope();
-        watched = watchCall(call, dial);
+        watched = watchCall(call, dial, endedAtOnce);
+        if (endedAtOnce) throw new OutgoingCallEnded();
         const body = { callId: call.id, ...(await callingDevice()) };
         const admission = await postForAdmission(dial.path('/v1/calls/room'), body, guard);
-        // So far only the owner can have ended it, with an End that knew no call to cancel.
-        if (placementId && (await voicePlacementEnded(placementId))) watched.attempt.cancel();
+        if (await hungUp()) watched.attempt.cancel();
         if (watched.attempt.isCanceled()) throw new OutgoingCallEnded();
         guard();
         await connectVoice(admission, placementId);
@@ -103,8 +107,8 @@ async function sendEnd({ id }: SyncedCall, dial: DirectDial, onSent: () => void)
   await post(dial.path('/v1/calls/end'), { id }, thenSent(dial.assertScope, onSent));
 }
 
-function watchCall(call: SyncedCall, dial: DirectDial): Watched {
-  const view = dial.dialing(call);
+function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched {
+  const view = dial.dialing(call, hungUp);
   const attempt = dial.setup.watch({
     callId: call.id,
     isCurrentAccount: dial.inScope,
@@ -123,6 +127,8 @@ function watchCall(call: SyncedCall, dial: DirectDial): Watched {
     },
   });
 
+  if (hungUp) attempt.cancel();
+
   async function requestEnd(onSent: () => void): Promise<void> {
     let sent = false;
     try {
@@ -132,7 +138,10 @@ function watchCall(call: SyncedCall, dial: DirectDial): Watched {
       });
     } catch (error) {
       const inDoubt = !isCallEndRefused(error) || (sent && isCallEndMissing(error));
-      if (inDoubt && attempt.isCurrent()) view.endFailed();
+      if (inDoubt && attempt.isCurrent()) {
+        if (attempt.isCanceled()) view.ending();
+        else view.endFailed();
+      }
       await attempt.releaseMissing(error, sent, { endVoice, getVoiceState });
       throw error;
     } finally {
@@ -142,7 +151,8 @@ function watchCall(call: SyncedCall, dial: DirectDial): Watched {
   }
 
   async function end(): Promise<void> {
-    if (attempt.isCurrent()) view.ending();
+    // A call that the owner has hung up comes back only if its end stays in doubt.
+    if (attempt.isCurrent() && !attempt.isCanceled()) view.ending();
     await attempt.end(() => {});
     view.ended();
   }

@@ -10,6 +10,12 @@ import { hasCallId } from '../tracking/callOfLeg';
 import { beginCall, canonicalDestination, createCall, type CallOrder } from './createCall';
 import { dialDirect, type DialedCallView } from './dialDirect';
 
+/** The device has one call at a time. One that was hung up is in the way until its end is confirmed. */
+export function assertFreeToCall(inCall: boolean, settingUp: boolean): void {
+  if (inCall) throw new Error(CALL_IN_THE_WAY);
+  if (settingUp) throw new Error('Your last call is still ending. Try again in a moment.');
+}
+
 /** Places a call of the personal account. Gives nothing when the owner ended it during its setup. */
 export async function placeCall(
   context: CallActionContext,
@@ -17,7 +23,7 @@ export async function placeCall(
 ): Promise<{ callId: string } | null> {
   const { accountId, tracker } = context;
   context.requireConnection();
-  if (context.activeCall || tracker.holdsOutgoingSetup()) throw new Error(CALL_IN_THE_WAY);
+  assertFreeToCall(context.activeCall !== null, tracker.holdsOutgoingSetup());
   const line = context.data.lines.find(({ id, voice }) => id === typed.lineId && voice);
   if (!line) throw new Error('Choose an active voice line assigned to you.');
 

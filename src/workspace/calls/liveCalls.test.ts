@@ -253,6 +253,24 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test.each([
+    ['created', '/v1/calls'],
+    ['connected', '/v1/calls/room'],
+  ])('a call ended before it is %s never comes back while that is on its way', async (_, slow) => {
+    for (const path of [slow, '/v1/calls/end']) await phones.fault({ path, delayMs: 500 });
+    const placing = phone.vizez.placeCall(FRIEND);
+    await expectActive({ provisional: true, direction: 'outgoing' });
+    await eventually(() => expect(phones.times(slow)).toBe(1));
+    await phone.vizez.endCall();
+    const shown = new Set<unknown>();
+    const watch = setInterval(() => shown.add(phone.vizez.activeCall), 5);
+    expect(await placing).toBeNull();
+    await expectFree();
+    clearInterval(watch);
+    expect([...shown]).toEqual([null]);
+    expect(phones.times('/v1/calls/end')).toBe(1);
+  });
+
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });

@@ -1,7 +1,7 @@
 import { request } from '@/api';
 import { scopedPath } from '@/data';
 import {
-  CALL_IN_THE_WAY,
+  assertFreeToCall,
   callActionWorkspace,
   DEFAULT_CALL_CAPTURE,
   deliverAssistantReply,
@@ -52,7 +52,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
 
     async placeCall(...order) {
       const isPlacing = calls.outgoingSetup.holds() || personal.holdsOutgoingSetup();
-      if (calls.active() || personal.activeCall || isPlacing) throw new Error(CALL_IN_THE_WAY);
+      assertFreeToCall(Boolean(calls.active() || personal.activeCall), isPlacing);
       if (!groupId) return personal.placeCall(...order);
       const [destination, objective, capture = DEFAULT_CALL_CAPTURE, recordAudio, line] = order;
       const lineId = line ?? source.selectedLine;

@@ -62,9 +62,9 @@ export function dispatchSharedCall(
     inScope: () => calls.sameScope(seat.workspaceId),
     assertScope: () => calls.assertScope(seat.workspaceId),
     create,
-    dialing(call) {
+    dialing(call, hungUp) {
       record = { ...seat, call };
-      calls.setActive(record);
+      if (!hungUp) calls.setActive(record);
       return showDialing(calls, record);
     },
     setup: {

@@ -118,6 +118,24 @@ test('one End is enough while the call is being set up', async () => {
   expect(phone.vizez).toMatchObject({ activeCall: null, endNotice: null });
 });
 
+test('a call ended before it is created never comes back while that is on its way', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.fault({ path: inFamily('/calls'), delayMs: 500 });
+  await phones.fault({ path: inFamily('/calls/end'), delayMs: 500 });
+  const placing = phone.vizez.placeCall(GRANDPA);
+  await eventually(() => expect(phones.times(sentToFamily('/calls'))).toBe(1));
+  await phone.vizez.endCall();
+  const shown = new Set<unknown>();
+  const watch = setInterval(() => shown.add(phone.vizez.activeCall), 5);
+  expect(await placing).toBeNull();
+  await eventually(() => expect(phones.times(sentToFamily('/calls/end'))).toBe(1));
+  await new Promise((resolve) => setTimeout(resolve, 700));
+  clearInterval(watch);
+  expect([...shown]).toEqual([null]);
+  expect(phone.vizez.endNotice).toBeNull();
+});
+
 test('an end that the service never confirms is said, until the call is seen to be over', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);
