@@ -8,10 +8,13 @@ test('a stream that was only tried is closed by aborting its request', async () 
   expect(sent.mock.lastCall![1]!.signal!.aborted).toBe(true);
 });
 
-test.each([
+const brokenBody = new ReadableStream({ start: (body) => body.error(new Error('terminated')) });
+
+test.each<[BodyInit, unknown]>([
   ['', undefined],
   ['null', null],
   ['{"ended": tr', 'broke off'],
+  [brokenBody, 'broke off'],
   ['<html>Sign in to this Wi-Fi</html>', 'broke off'],
 ])('a success of %j is no other than it says', async (body, expected) => {
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body));

@@ -1,5 +1,6 @@
 import { parsedJson } from '@/domain';
 import { httpFetch } from '@/platform/http';
+import { NetworkFailure, textOf } from '@/platform/networkFailure';
 import { telemetryHeaders, trackControlRequestStage } from '@/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
 import { authenticatedRequestHeaders } from './authenticatedHeaders';
@@ -63,12 +64,12 @@ export async function readUnknownResponse(
     observeChannelResponse(path, 200, undefined, generation);
     return undefined;
   }
-  const text = await response.text();
+  const text = await textOf(response);
   const answer = parsedJson(text);
   trackControlRequestStage(path, requestId, 'body');
   // A phone gives a body that broke off as if it were whole. Nobody knows then what was answered.
   if (response.ok && answer === undefined && text.trim()) {
-    throw new TypeError('Network request failed');
+    throw new NetworkFailure();
   }
   observeChannelResponse(path, response.status, answer, generation);
   if (!response.ok) throw responseFailure(response, answer);

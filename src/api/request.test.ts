@@ -58,6 +58,17 @@ test('a lost answer fails without a status, and nothing is asked twice', async (
   ]);
 });
 
+test('only what the network has lost is sent again, not what fails by a fault of our own', async () => {
+  const { askedAgainWhenLost, request } = service.api;
+  const read = () => request('/v1/workspaces');
+  await service.fault({ path: '/v1/workspaces', lose: 'after' });
+  await askedAgainWhenLost(read);
+  expect(service.times('/v1/workspaces')).toBe(2);
+  const faulty = () => read().then((answer) => (answer as { no: { such: string } }).no.such);
+  await expect(askedAgainWhenLost(faulty)).rejects.toThrow(TypeError);
+  expect(service.times('/v1/workspaces')).toBe(3);
+});
+
 test('what the caller refuses at the last moment never leaves', async () => {
   const tooLate = new Error('Another account is shown.');
   const refuse = () => {

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { isPlainObject } from '@/domain';
+import { NetworkFailure } from '@/platform/networkFailure';
 
 const ErrorBody = z.object({
   error: z.string().optional(),
@@ -45,8 +46,7 @@ export function failureStatus(error: unknown): number | undefined {
 }
 
 /** The network failed the request, and nobody knows whether it took effect. */
-export const connectionLost = (error: unknown): boolean =>
-  isPlainObject(error) && error.name === 'TypeError';
+export const connectionLost = (error: unknown): boolean => error instanceof NetworkFailure;
 
 /** The wait that a failure's Retry-After asks for. A date in place of seconds is not read. */
 export function retryAfterMs(error: unknown): number | undefined {

@@ -1,4 +1,5 @@
 import { fetch } from 'expo/fetch';
+import { unanswered } from './networkFailure';
 
 export type HttpFetch = typeof globalThis.fetch;
 
@@ -10,10 +11,7 @@ export const httpFetch = (async (url: string, init?: RequestInit) => {
   try {
     return await fetch(url, { ...(init as object), credentials: 'omit' });
   } catch (cause) {
-    // The system reports an abort as any other failure, and a time-out would lose its sentence.
-    if (init?.signal?.aborted) throw init.signal.reason ?? cause;
-    // The system's own words for a dead network differ from phone to phone.
-    throw new TypeError('Network request failed', { cause });
+    throw unanswered(cause, init?.signal);
   }
 }) as unknown as HttpFetch;
 

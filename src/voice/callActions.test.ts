@@ -2,6 +2,7 @@ import { request } from '@/api';
 import { createPendingCommands } from '@/data';
 import type { LiveCallRecord, SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { callActions } from './callActions';
 import type { CallActionContext } from './context';
 import { createCallTracking } from './tracking/voiceCallTracker';
@@ -82,7 +83,7 @@ const commands: [string, (phone: Phone) => Promise<unknown>][] = [
 ];
 
 test.each(commands)('a %s whose answer was lost is asked after at once', async (_, send) => {
-  service.mockRejectedValueOnce(new TypeError('offline'));
+  service.mockRejectedValueOnce(new NetworkFailure());
   service.mockResolvedValueOnce({ id: 'a', status: 'ringing' });
   await send(phoneWith());
   expect(bodies()).toEqual([bodies()[0], bodies()[0]]);

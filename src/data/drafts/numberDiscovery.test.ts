@@ -1,4 +1,5 @@
 import { emptyNumberDiscoveryDraft, type NumberDiscoveryDraft } from '@/domain';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { createMemoryStore } from '../storage/memoryStore.fixture';
 import {
   forgetNumberDiscoveryCache,
@@ -66,7 +67,7 @@ test('nothing is left after a wipe, or of an unsound record', async () => {
 
 test.each([
   [{ status: 500 }, [0, 1000, 3000, 7000]],
-  [new TypeError('Network request failed'), [0, 1000, 3000, 7000]],
+  [new NetworkFailure(), [0, 1000, 3000, 7000]],
   [{ status: 503, retryAfter: '5' }, [0, 5000]],
   [{ status: 503, retryAfter: '120' }, [0]],
   [{ status: 400 }, [0]],

@@ -1,5 +1,6 @@
 import { RequestTimeout } from '@/api';
 import { pause } from '@/platform/pause';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { answered, pass } from '../steps.fixture';
 import { hangUpAndEnd, type EndOptions } from './hangUpAndEnd';
 
@@ -10,7 +11,7 @@ type Attempt = { after?: number; fails?: Error; unsent?: true };
 
 const ok: Attempt = {};
 const busy = (retryAfter?: string): Attempt => ({ fails: answered(503, { retryAfter }) });
-const offline: Attempt = { fails: new TypeError('offline'), unsent: true };
+const offline: Attempt = { fails: new NetworkFailure(), unsent: true };
 const refused: Attempt = { fails: answered(404) };
 
 /** Everything that happens, each with its second. */

@@ -1,5 +1,6 @@
 import type { VoiceState, VoiceStatus } from '@/native';
 import { leg } from '@/native/voiceState.fixture';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { answered, held, pass, watch } from '../steps.fixture';
 import { createOutgoingCallSetup } from './outgoingCallSetup';
 
@@ -129,7 +130,7 @@ describe('the end request', () => {
   });
 
   test.each([
-    ['never left', false, new TypeError('offline')],
+    ['never left', false, new NetworkFailure()],
     ['was refused', true, answered(409)],
     ['met a fault', true, answered(503)],
     ['was answered 408', true, answered(408)],

@@ -1,6 +1,7 @@
 import { CallerContactSaveFailed } from '@/domain';
 import { contact } from '@/presentation/records.fixture';
 import { createCallerContactReviewSessions } from '@/workspace/calls/callerContactReviewSessions';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { openReviewedContactEditor } from './contactEditor';
 import { openDeviceEditor, saveDraft } from './contactReview';
 
@@ -47,7 +48,7 @@ test.each([
   ],
   [answered(409, 'Conflict.'), 1, 'The save could not be confirmed.'],
   [answered(500), 1, 'The save could not be confirmed.'],
-  [new TypeError('Network request failed'), 1, 'The save could not be confirmed.'],
+  [new NetworkFailure(), 1, 'The save could not be confirmed.'],
 ])('after %s two presses send %d', async (error, sent, message) => {
   const session = drafting();
   const onSave = jest.fn().mockRejectedValue(error);

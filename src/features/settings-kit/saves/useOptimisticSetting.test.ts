@@ -3,6 +3,7 @@ import { SettingWriteFailure } from '@/data';
 import { SettingReviewRequired } from '@/domain';
 import { renderHook } from '@/state/renderHook.fixture';
 import { ContactsAccessFailure, SettingSaveScopeProvider } from '@/workspace';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { heldSaves, settled, watchSnackbars } from '../saves.fixture';
 import type { SettingSaveOptions } from './settingSaveRules';
 import { useOptimisticSetting } from './useOptimisticSetting';
@@ -65,7 +66,7 @@ test.each([
 test.each<[string, unknown, SettingSaveOptions['retry'], string, string | undefined]>([
   ['a passing failure', busyService, undefined, 'Not saved.', undefined],
   ['one that may be repeated', busyService, 'idempotent', 'Not saved.', 'Try again'],
-  ['a failed network', new TypeError('fetch'), 'idempotent', 'Not saved.', 'Try again'],
+  ['a failed network', new NetworkFailure(), 'idempotent', 'Not saved.', 'Try again'],
   ['a refusal', { status: 400 }, 'idempotent', 'Not saved.', undefined],
   ['a review', new SettingReviewRequired('Look.'), undefined, 'Not saved. Look.', undefined],
   [
@@ -96,7 +97,7 @@ test('choosing a failed value again takes its write up, rather than start anothe
 
 test('a write that the connection lost is taken up once before its failure is told', async () => {
   const { control, saves, choose } = showControl();
-  const lost = new TypeError('Network request failed');
+  const lost = new NetworkFailure();
   const resume = jest.fn().mockResolvedValueOnce(undefined).mockRejectedValue(lost);
   for (const [value, message] of [
     ['b', undefined],

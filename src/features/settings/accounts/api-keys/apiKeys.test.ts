@@ -1,6 +1,7 @@
 import type { ApiKeyMetadata } from '@/domain';
 import { settled } from '@/features/settings-kit/saves.fixture';
 import { renderHook } from '@/state/renderHook.fixture';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { apiKeyRequest, toggleApiKeyScope } from './apiKeyChoices';
 import { loadApiKeys, revokeApiKey } from './apiKeyRequests';
 import { apiKeyReach, apiKeyStatus } from './apiKeyWording';
@@ -74,7 +75,7 @@ test.each([
   ['is gone', [], true],
 ])('a revocation without an answer is judged by whether the key %s', async (_, listed, revoked) => {
   jest.mocked(loadApiKeys).mockResolvedValue(listed);
-  jest.mocked(revokeApiKey).mockRejectedValueOnce(new TypeError('Network request failed'));
+  jest.mocked(revokeApiKey).mockRejectedValueOnce(new NetworkFailure());
   const list = renderHook(useApiKeys);
   await settled();
   expect(await list.current.revoke('a')).toBe(revoked);
