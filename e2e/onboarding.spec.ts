@@ -152,6 +152,13 @@ test.describe('a new owner', () => {
     await passCalling(page);
     await goOn(page, 'Continue', 'You’re set up');
     await expect(page.getByRole('group', { name: /^Your Zandle line, \(512\)/ })).toBeVisible();
+
+    // The number that they have is not offered once more.
+    await button(page, /^Bring your number later/).click();
+    await heading(page, 'What number do people call you on?').waitFor();
+    await goOn(page, 'I’ll do this later', 'You’re set up');
+    await pressBack(page);
+    await expect(heading(page, 'Meet your assistant')).toBeVisible();
   });
 
   test('has a way on after a lost purchase and a restart', async ({ page, sandbox }) => {

@@ -4,10 +4,12 @@ import { haptics } from '@/platform/haptics';
 import type { SetupPath } from '../progress/progressRecord';
 import { afterChoice, stepPath } from '../steps/stepOrder';
 import { useOnboardingStep } from '../steps/useOnboardingStep';
+import { useStartWithNew } from '../steps/useStartWithNew';
 import { keptChoice, numberChoices } from './numberChoices';
 
 export function useNumberChoice() {
   const { choices: setup, remember } = useOnboardingStep('choose');
+  const startWithNew = useStartWithNew();
   const { choices, preselected } = numberChoices(setup.cell ?? '', setup.carrier);
   const [picked, setPicked] = useState(setup.path ?? preselected);
   const chosen = keptChoice(picked, choices, preselected);
@@ -21,7 +23,8 @@ export function useNumberChoice() {
     },
     proceed() {
       remember({ path: chosen });
-      router.push(stepPath(afterChoice(chosen)));
+      if (chosen === 'new') startWithNew();
+      else router.push(stepPath(afterChoice(chosen)));
     },
   };
 }

@@ -9,6 +9,7 @@ import { setupType } from '../steps/setupType';
 import { StepError } from '../steps/StepError';
 import { stepPath } from '../steps/stepOrder';
 import { useOnboardingStep } from '../steps/useOnboardingStep';
+import { useStartWithNew } from '../steps/useStartWithNew';
 import { uncheckedNumber } from './adoption';
 import { carrierChips } from './carrierAnswer';
 import { CarrierAsk } from './CarrierAsk';
@@ -21,6 +22,7 @@ const { otpLength } = vizezAuthenticationContract;
 
 export function YourNumberStep() {
   const { remember } = useOnboardingStep('your-number');
+  const startWithNew = useStartWithNew();
   const form = useYourNumber();
   const { phase, typed } = form;
   const [early, setEarly] = useState('');
@@ -37,7 +39,7 @@ export function YourNumberStep() {
   function later() {
     Keyboard.dismiss();
     remember({ cell: undefined, carrier: undefined, path: 'new' });
-    router.push(stepPath('pick'));
+    startWithNew();
   }
 
   return (
