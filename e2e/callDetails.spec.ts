@@ -211,6 +211,29 @@ test('a long foreign call is paged through and translated', async ({ page }) => 
   await expect(sheet.getByText('English translation')).toBeVisible();
 });
 
+test('a failed update of the transcript scrolls nobody away', async ({ page, sandbox }) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  const scroller = sheet.getByTestId('call-details');
+  const place = () => scroller.evaluate(({ scrollTop }) => scrollTop);
+  await turns(sheet).nth(20).scrollIntoViewIfNeeded();
+  const read = await place();
+  expect(read).toBeGreaterThan(1000);
+  await sandbox.turn('/calls/change', {
+    callId: 'call-lucia',
+    change: { postCallStatus: 'failed' },
+  });
+  const warning = sheet.getByRole('alert');
+  await warning.waitFor({ state: 'attached' });
+  // An answer is scrolled to until the page has settled.
+  await page.waitForTimeout(1500);
+  expect(await place()).toBeGreaterThanOrEqual(read);
+
+  await openDetails(page, 'call-lucia');
+  await warning.waitFor({ state: 'attached' });
+  await page.waitForTimeout(1500);
+  expect(await place()).toBe(0);
+});
+
 test('a transcript is made again with new names', async ({ page }) => {
   const sheet = await openDetails(page, 'call-lucia');
   await button(sheet, 'Edit transcript speakers and context').click();

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { spokenAs, T, useTokens, type ThemedTextProps } from '@/ui';
+import { spokenAs, StandingAlert, T, useTokens, type ThemedTextProps } from '@/ui';
 import { sheetType } from './sheetType';
 
 /** Main text, which can be selected. */
@@ -7,6 +7,7 @@ export function BodyText(text: ThemedTextProps) {
   return <T variant={sheetType.body} selectable {...text} />;
 }
 
+/** `alert`: why something that the owner has just done failed. The sheet scrolls to it. */
 export function Note({ alert = false, ...text }: ThemedTextProps & { alert?: boolean }) {
   return (
     <T
@@ -16,6 +17,12 @@ export function Note({ alert = false, ...text }: ThemedTextProps & { alert?: boo
       {...text}
     />
   );
+}
+
+/** What is to be known of the call itself. `alert`: it is a warning. */
+export function CallNote({ alert = false, ...text }: ThemedTextProps & { alert?: boolean }) {
+  if (!alert) return <Note {...text} />;
+  return <StandingAlert variant={sheetType.text} color="destructive" {...text} />;
 }
 
 /** A value beneath its label. */

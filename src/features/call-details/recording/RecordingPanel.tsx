@@ -9,7 +9,7 @@ import {
   shortDate,
 } from '@/presentation';
 import { Glyph, useTokens } from '@/ui';
-import { Note } from '../kit/sheetTexts';
+import { CallNote, Note } from '../kit/sheetTexts';
 import type { RecordingChoice } from './recordingOffer';
 
 type RecordingPanelProps = { call: LiveCallRecord; choice: RecordingChoice };
@@ -33,7 +33,7 @@ export function RecordingPanel({ call, choice }: RecordingPanelProps) {
 
 function RecordingStatus({ call, choice }: RecordingPanelProps) {
   const { colors, space } = useTokens();
-  if (choice.message) return <Note alert={choice.failed}>{choice.message}</Note>;
+  if (choice.message) return <CallNote alert={choice.failed}>{choice.message}</CallNote>;
   if (!choice.source) {
     return (
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: space.sm }}>

@@ -1,6 +1,6 @@
 import { intakeRows, intakeStatusLine, type CallIntake } from '@/presentation';
 import { Section } from '../kit/Section';
-import { Detail, Note } from '../kit/sheetTexts';
+import { CallNote, Detail, Note } from '../kit/sheetTexts';
 
 type CallerMessageProps = {
   intake?: CallIntake;
@@ -26,9 +26,9 @@ export function CallerMessage({
         </Detail>
       ))}
       {disclosed && (
-        <Note alert>
+        <CallNote alert>
           {`Your assistant may have mentioned ${suspectedDisclosures.join(', ')}, which this caller wasn't allowed to hear. Check the transcript.`}
-        </Note>
+        </CallNote>
       )}
     </Section>
   );

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { PresentedCall } from '@/presentation';
 import { spokenAs, T, useTokens } from '@/ui';
 import { useVizezState } from '@/workspace';
-import { BodyText, Note } from '../kit/sheetTexts';
+import { BodyText, CallNote } from '../kit/sheetTexts';
 import { sheetType } from '../kit/sheetType';
 import { callOutcome } from './callOutcome';
 
@@ -25,7 +25,7 @@ export function SummarySection({ call }: { call: PresentedCall }) {
           {headline.text}
         </T>
       )}
-      {note ? <Note alert={alert}>{note}</Note> : null}
+      {note ? <CallNote alert={alert}>{note}</CallNote> : null}
     </View>
   );
 }

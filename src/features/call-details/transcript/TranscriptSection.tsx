@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { Section } from '../kit/Section';
 import { ActionRow } from '../kit/sheetActions';
-import { Note } from '../kit/sheetTexts';
+import { CallNote } from '../kit/sheetTexts';
 import type { MissingTranscriptMode } from '../recording/recordingOffer';
 import { TranscriptBody, type TranscriptBodyProps } from './TranscriptBody';
 import {
@@ -30,16 +30,16 @@ export function TranscriptSection({
   const { call, contactName } = body;
   if (!hasTranscript(call)) {
     const { text, alert, making } = missingTranscript(call);
-    const note = <Note alert={alert}>{text}</Note>;
+    const note = <CallNote alert={alert}>{text}</CallNote>;
     if (making || missing === 'section') return <Section title="Transcript">{note}</Section>;
     return missing === 'line' ? note : null;
   }
   return (
     <Section key={call.id} title={transcriptTitle(call)}>
       {transcriptNotes(call).map(({ text, alert }) => (
-        <Note key={text} alert={alert}>
+        <CallNote key={text} alert={alert}>
           {text}
-        </Note>
+        </CallNote>
       ))}
       <TranscriptBody {...body} />
       <View>

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { Icon, PressScale, Surface, T, useTokens, type IconName } from '@/ui';
+import { Icon, PressScale, StandingAlert, Surface, T, useTokens, type IconName } from '@/ui';
 import { UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
 import { centred, restOfRow, shrinking } from '../boxes';
 import { playbackTrouble } from '../minimized/ongoingCallSummary';
@@ -9,6 +9,8 @@ import type { SurfaceProps } from './surfaceProps';
 type NoticeProps = {
   icon: IconName;
   message: string;
+  /** It answers what the owner has just done, and is scrolled to. */
+  answers?: boolean;
   action?: string;
   onPress?(): void;
   busy?: boolean;
@@ -38,7 +40,7 @@ function callNotices({ view, actions, ui }: SurfaceProps): NoticeProps[] {
     ui.error,
   ]);
   const notices = [...warnings].flatMap((message): NoticeProps[] =>
-    message ? [{ icon: 'alert-circle-outline', message }] : [],
+    message ? [{ icon: 'alert-circle-outline', message, answers: message === ui.error }] : [],
   );
   const paused = playbackTrouble(view.playback);
   if (paused) {
@@ -62,8 +64,10 @@ function callNotices({ view, actions, ui }: SurfaceProps): NoticeProps[] {
   return notices;
 }
 
-export function Notice({ icon, message, action, onPress, busy = false }: NoticeProps) {
+export function Notice(notice: NoticeProps) {
+  const { icon, message, answers = false, action, onPress, busy = false } = notice;
   const { colors, space } = useTokens();
+  const Message = answers ? T : StandingAlert;
   return (
     <Surface
       tone="warning"
@@ -73,9 +77,9 @@ export function Notice({ icon, message, action, onPress, busy = false }: NoticeP
         <Icon name={icon} size={18} color={colors.warning} />
       </View>
       <View style={[restOfRow, { minHeight: 44, justifyContent: 'center', paddingVertical: 6 }]}>
-        <T variant="footnote" role="alert">
+        <Message variant="footnote" role="alert">
           {message}
-        </T>
+        </Message>
       </View>
       {onPress && action !== undefined && (
         <PressScale

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
-import { Button, T, useTokens } from '@/ui';
+import { Button, StandingAlert, T, useTokens } from '@/ui';
 import { useVizezState, useWorkspaceSelector } from '@/workspace';
 
 /** The contacts that were favorites in the app's previous version. */
@@ -50,9 +50,9 @@ export function SavedFavoritesReview() {
 export function FavoritesFailure({ error, onRetry }: { error: string; onRetry: () => void }) {
   return (
     <>
-      <T variant="bodyMedium" color="destructive" role="alert">
+      <StandingAlert variant="bodyMedium" color="destructive">
         {error}
-      </T>
+      </StandingAlert>
       <Button secondary label="Retry loading favorites" onPress={onRetry} />
     </>
   );

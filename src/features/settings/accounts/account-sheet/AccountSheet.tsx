@@ -10,7 +10,7 @@ import {
   useSocialProviders,
 } from '@/features/sign-in';
 import { AppBuildInfo } from '@/features/updates';
-import { Button, Footnote, T, useTokens } from '@/ui';
+import { Button, Footnote, StandingAlert, T, useTokens } from '@/ui';
 import {
   useVizezActions,
   useVizezShallow,
@@ -66,10 +66,10 @@ export function AccountSheet() {
       </Footnote>
       <SignInLinks disabled={disabled} />
       {callingNotReady && (
-        <Footnote role="alert">
+        <StandingAlert variant="footnote" color="labelSecondary">
           Calling isn't ready on this device yet. Reopen Zandle, or check its microphone and
           notification permissions.
-        </Footnote>
+        </StandingAlert>
       )}
       <ApiKeysSettings />
       <SignOutOtherDevices signOutOtherDevices={signOutOtherDevices} disabled={disabled} />

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { supportAddress } from '@/domain';
-import { Button, OutlinedTextField, T, useTokens } from '@/ui';
+import { Button, OutlinedTextField, StandingAlert, T, useTokens } from '@/ui';
 import { leavePage, PageColumn } from '../../pagePieces';
 import { type ForgetAccount, useAccountDeletion } from './useAccountDeletion';
 
@@ -26,7 +26,9 @@ export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAc
         Recipients, exports, provider records and backups may retain separate copies. For a copy of
         your data or help with retained copies, contact {supportAddress}.
       </T>
-      {deletion.onCall && <T role="alert">End your current call before deleting your account.</T>}
+      {deletion.onCall && (
+        <StandingAlert>End your current call before deleting your account.</StandingAlert>
+      )}
       {accepted && (
         <T role="alert">
           Account deletion is queued. Cleanup continues automatically. You can close Zandle.

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AssistantMark } from '@/features/call';
 import { elapsedLabel, useCallNow } from '@/presentation';
-import { Button, T, useTokens } from '@/ui';
+import { Button, StandingAlert, T, useTokens } from '@/ui';
 import { type Meeting, meetingStatuses } from './meetingHistory';
 import { MeetingLink } from './MeetingLink';
 
@@ -25,9 +25,9 @@ export function ActiveMeeting({ meeting, busy, onStop }: ActiveMeetingProps) {
       <MeetingLink url={meeting.meetingUrl} />
       <MeetingProgress meeting={meeting} />
       {error ? (
-        <T variant="footnote" color="destructive" role="alert" selectable>
+        <StandingAlert variant="footnote" color="destructive" selectable>
           {error}
-        </T>
+        </StandingAlert>
       ) : null}
       <StopMeeting meeting={meeting} busy={busy} onStop={onStop} />
     </View>
