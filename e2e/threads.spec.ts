@@ -279,6 +279,44 @@ test('a text that comes behind a call stays unread until the call has left the s
   await expect.poll(ofElena).toBe(2);
 });
 
+test('whoever can’t be called or saved is offered neither', async ({ page, sandbox }) => {
+  const missed = { status: 'no-answer', mode: 'direct', assistantJoined: false };
+  const offers = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  async function offersNothing() {
+    await expect(offers('Call')).toBeHidden();
+    await expect(offers('Call back')).toBeHidden();
+    await button(page, 'More options').click();
+    await expect(page.getByRole('menuitem').first()).toBeVisible();
+    await expect(page.getByRole('menuitem', { name: /assistant|contact/ })).toHaveCount(0);
+    await page.keyboard.press('Escape');
+  }
+  for (const from of ['', '72975', elena]) {
+    const { id } = (await sandbox.turn('/calls/ring', { from })) as { id: string };
+    await sandbox.turn('/calls/hang-up', { callId: id });
+    await sandbox.turn('/calls/change', { callId: id, change: missed });
+  }
+  await sandbox.turn('/texts/receive', { from: 'HSBC', text: 'Your code is 4821' });
+  await page.goto('/inbox');
+  for (const name of ['Unknown caller', '72975', 'HSBC']) {
+    await homeRow(page, name).click();
+    await timelineShown(page);
+    await offersNothing();
+    if (name !== 'HSBC') {
+      await button(page, /^Missed call/).click();
+      await expect(page.getByText('Transcript', { exact: true })).toBeVisible();
+      await expect(offers('Ask assistant')).toBeHidden();
+      await page.goBack();
+    }
+    await page.goBack();
+  }
+  await homeRow(page, 'Elena Moretti').click();
+  await expect(offers('Call back')).toBeVisible();
+  await page.goBack();
+  await button(page, 'Ask your assistant to call').click();
+  const faces = page.getByRole('button', { name: /^(Elena|HSBC|72975|Unknown)/ });
+  await expect(faces).toHaveCount(1);
+});
+
 test('a short code’s texts are still read after a restart', async ({ page, sandbox }) => {
   await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 4821' });
   const row = (unread: string) => button(page, `Open conversation with 72975${unread}`);

@@ -49,6 +49,14 @@ test('texts and calls meet by line and number, in the order of their times', () 
   expect(second).toMatchObject({ name: ana, lineId: london.id });
 });
 
+test('callers who withhold their number share one conversation, which nobody’s name heads', () => {
+  const calls = ['anonymous', '', 'Unknown'].map((destination) =>
+    call({ destination, name: destination }),
+  );
+  const conversations = projectConversations({ history: [], calls, contactNames });
+  expect(conversations).toMatchObject([{ number: 'anonymous', name: 'Unknown caller' }]);
+});
+
 test('conversations of one moment stand by their first text, then by their calls', () => {
   const history = [
     text({ peer: '+2' }),

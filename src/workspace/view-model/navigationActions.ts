@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import type { SyncedCall, OwnerContactReplica } from '@/domain';
+import { normalizeConversationNumber, type OwnerContactReplica, type SyncedCall } from '@/domain';
 import { callReturnPreservesForm } from '../navigation/callReturnPreservesForm';
 import type { SheetActions } from './sheetActions';
 import type { ViewContext } from './viewState';
@@ -12,7 +12,7 @@ export function navigationActions(context: ViewContext, { close }: SheetActions)
   function openConversation(number: string, lineId = vizez.selectedLineId, callId?: string) {
     if (!lineId) return;
     close();
-    bridge.conversation(number, lineId, callId);
+    bridge.conversation(normalizeConversationNumber(number), lineId, callId);
   }
 
   function showContact(contact: OwnerContactReplica, lineId?: string) {

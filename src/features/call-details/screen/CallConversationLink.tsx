@@ -1,6 +1,7 @@
 import { Redirect, router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useRouteTexts } from '@/platform/routeTexts';
+import { normalizeConversationNumber } from '@/presentation';
 import { Button, EmptyState, LoadingIndicator, T, useTokens } from '@/ui';
 import { useVizezShallow, useVizezState } from '@/workspace';
 
@@ -11,7 +12,8 @@ export function CallConversationLink() {
   const { id } = useRouteTexts<{ id: string }>();
   const call = useVizezState(({ calls }) => calls.find((known) => known.id === id));
   if (!call) return <LinkStatus />;
-  const params = { number: call.destination, lineId: call.lineId, callId: call.id };
+  const number = normalizeConversationNumber(call.destination);
+  const params = { number, lineId: call.lineId, callId: call.id };
   return <Redirect href={{ pathname: '/conversation/[number]', params }} />;
 }
 

@@ -88,6 +88,17 @@ describe('the caller’s background', () => {
     });
   });
 
+  test('takes two callers who withhold their number for nobody known', () => {
+    const destination = 'anonymous';
+    const calls = records.calls.map((call) => ({ ...call, destination }));
+    const caller = { ...live, destination };
+    expect(callerBackground({ ...records, calls }, caller, caller, noon)).toEqual({
+      shownAccount: true,
+      groups: [],
+      handled: false,
+    });
+  });
+
   test('claims no first call before the calls are read, and nothing of another account’s', () => {
     const loading = callerBackground({ ...records, hydrationState: 'loading' }, live, live, noon);
     expect(loading).toEqual({ shownAccount: true, groups: [], handled: false });

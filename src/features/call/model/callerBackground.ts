@@ -2,6 +2,7 @@ import {
   callerHandledWhenAway,
   callerHistory,
   groupsForNumber,
+  isWithheldNumber,
   type ContactGroups,
   type LiveCallRecord,
   type OwnerAvailability,
@@ -57,6 +58,8 @@ export function callerBackground(
     handled: callerHandledWhenAway({ ...stirShaken, groups, availability, number, now }),
   };
   if (hydrationState !== 'cached' && hydrationState !== 'fresh') return rules;
+  // Earlier callers who withheld their number may have been anybody.
+  if (isWithheldNumber(number)) return rules;
 
   const calls = records.calls.filter(({ destination }) => destination === number);
   const callIds = record ? [active.id, record.id] : [active.id];
