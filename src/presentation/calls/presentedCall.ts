@@ -52,7 +52,7 @@ export function presentVizezCalls(
   const lineLabels = new Map([...linesById(lines)].map(([id, line]) => [id, lineIdentity(line)]));
   const { start, end } = calendarDaySpan(today);
   return calls.map((call) => {
-    const name = names.get(call.destination) ?? ownName(call);
+    const name = names.get(call.destination) || ownName(call);
     const lineLabel = lineLabels.get(call.lineId) ?? lineIdentity(undefined);
     const isToday = call.createdAt >= start && call.createdAt < end;
     const last = lastPresented.get(call);

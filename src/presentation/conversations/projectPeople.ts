@@ -109,7 +109,7 @@ function buildPerson(
   const latest = newest.messages.at(-1);
   return {
     key,
-    name: contact?.name ?? newest.name,
+    name: contact?.name || newest.name,
     contact,
     numbers: [...new Set(conversations.map(({ number }) => number))],
     conversations,

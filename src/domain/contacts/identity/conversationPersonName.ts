@@ -2,12 +2,20 @@
 export const unknownCallerName = 'Unknown caller';
 
 /** What carriers and the service write where a caller withholds the number. */
-const withheld = /^(?:|anonymous|unknown|restricted|private|unavailable|withheld)$/i;
+const withheld = new Set([
+  '',
+  'anonymous',
+  'private',
+  'restricted',
+  'unavailable',
+  'unknown',
+  'withheld',
+]);
 /** What the service and the phone write where they know no name. */
-const nameless = /^(?:caller|other person|unknown caller)$/i;
+const nameless = new Set(['caller', 'other person', unknownCallerName.toLowerCase()]);
 
 export function isWithheldNumber(number: string): boolean {
-  return withheld.test(number.trim());
+  return withheld.has(number.trim().toLowerCase());
 }
 
 /** Whether a name is only a number, as calls bring it for callers without one. */
@@ -23,7 +31,7 @@ export function isBareNumber(label: string): boolean {
 /** The name that a call brings, if it names somebody. */
 export function knownName(name = ''): string {
   const text = name.trim();
-  return isBareNumber(text) || nameless.test(text) ? '' : text;
+  return isBareNumber(text) || nameless.has(text.toLowerCase()) ? '' : text;
 }
 
 /** Who a number is: its contact, else a name that a call brought, else the number itself. */

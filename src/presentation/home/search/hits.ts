@@ -1,3 +1,4 @@
+import { contactDisplayName } from '../../contacts/contactLabels';
 import { foldSearchText } from '../../search/foldSearchText';
 import { holdsNumber, searchDigits } from '../../search/numberSearch';
 import { callSearchText } from '../../search/searchTexts';
@@ -65,6 +66,7 @@ export function contactHit(
     personKey: known.personKey,
     favourite: known.favourite,
     get name() {
+      if (!name.trim()) return plain(contactDisplayName(entry.contact));
       return needle.digits ? plain(name) : highlightedWords(name, entry.name, needle.words);
     },
     get detail() {
