@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
@@ -104,30 +104,37 @@ test('a lost answer and "Try again" leave one text; what is typed meanwhile surv
 
 test('what is typed while a reply is on its way is a text of its own; a reply that fails comes back before it', async ({
   page,
-  sandbox,
 }) => {
   const sent = posted(page, '/messages');
-  const typeOn = (text: string) => page.keyboard.type(text, { delay: 10 });
+  async function typeDuringSending(text: string, typed: string, status?: number) {
+    let release = () => {};
+    const held = new Promise<void>((resolve) => (release = resolve));
+    const answer = (route: Route) => (status ? route.fulfill({ status }) : route.continue());
+    await page.route('**/v1/messages', (route) => held.then(() => answer(route)), { times: 1 });
+    await reply(page, text);
+    await replyField(page).focus();
+    await page.keyboard.type(typed);
+    await expect(page.getByLabel(new RegExp(`^${text}, .*, Sending`))).toBeVisible();
+    await expect(replyField(page)).toHaveValue(typed);
+    await expect(button(page, 'Send reply')).toBeDisabled();
+    release();
+  }
   await open(page, elena);
-  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 1500 });
-  await reply(page, 'See you at five');
-  await replyField(page).focus();
-  await typeOn('Bring the cake');
-  await expect(page.getByLabel(/^See you at five, .*, Sending/)).toBeVisible();
-  await expect(replyField(page)).toHaveValue('Bring the cake');
+  await typeDuringSending('See you at five', 'Bring the cake');
   await button(page, 'Send reply').click();
+  await expect(replyField(page)).toHaveValue('');
   await expect(bubble(page, 'Bring the cake')).toBeVisible();
   expect(sent.map(({ text }) => text)).toEqual(['See you at five', 'Bring the cake']);
 
-  await expect(button(page, 'Send reply')).toBeHidden();
-  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 1500, status: 503 });
-  await reply(page, 'Running late');
-  await replyField(page).focus();
-  await typeOn('Sorry');
+  await typeDuringSending('Running late', 'Sorry', 503);
   await expect(replyField(page)).toHaveValue('Running late\nSorry');
   await expect(bubble(page, 'Running late')).toBeHidden();
   await page.reload();
   await expect(replyField(page)).toHaveValue('Running late\nSorry');
+  await button(page, 'Send reply').click();
+  await expect(replyField(page)).toHaveValue('Sorry');
+  await expect(bubble(page, 'Running late')).toBeVisible();
+  expect(sent[3]).toEqual(sent[2]);
 });
 
 test('a reply that was typed on during the send is not told as failed when its answer was lost', async ({

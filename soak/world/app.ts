@@ -3,6 +3,7 @@ import { authClient } from '@/api';
 import { AuthenticatedAccountContext } from '@/api/auth/authenticatedAccount';
 import { SharedWorkspacesProvider, useSharedWorkspaces } from '@/data';
 import { useAuthGate } from '@/features/sign-in/gate/useAuthGate';
+import { useReplySender } from '@/features/threads/reply/useReplySender';
 import { forgetAccountOnDevice } from '@/shell/forgetAccountOnDevice';
 import { renderHook } from '@/state/renderHook.fixture';
 import { useInboxState, useWorkspaceStore, WorkspaceProvider } from '@/workspace';
@@ -18,6 +19,7 @@ const useInside = () => ({
   workspace: useWorkspaceStore(),
   accounts: useSharedWorkspaces(),
   inbox: useInboxState(),
+  replies: useReplySender(''),
 });
 
 /** The app without its screens: the gate, and behind it the phone of whoever is signed in. */
@@ -71,9 +73,9 @@ export function launchApp() {
     /** What the screens would have in hand at this moment. */
     phone() {
       if (!inside) return undefined;
-      const { workspace, accounts, inbox } = inside;
+      const { workspace, accounts, inbox, replies } = inside;
       const { vizez } = workspace.store.get();
-      return { vizez, actions: workspace.actions, accounts, inbox };
+      return { vizez, actions: workspace.actions, accounts, inbox, replies };
     },
 
     async signIn(vizezNumber: string, sandbox: Sandbox) {

@@ -145,21 +145,25 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     change(namespace, key, text);
   }
 
-  /** Takes a draft out to be sent. Nothing while its conversation has words on their way. */
+  /**
+   * Takes a draft out to be sent, or first the reply at its head that came back: under its own id it
+   * can't go out twice. Nothing while the conversation has words on their way.
+   */
   function send(namespace: string, key: string): SentWords | undefined {
     const { texts, sent } = store.get();
-    const text = texts[key] ?? '';
-    if (sent[key]?.state === 'sending' || !text.trim()) return undefined;
+    const [draft = '', before] = [texts[key], sent[key]];
+    if (before?.state === 'sending' || !draft.trim()) return undefined;
+    const head = before?.state === 'returned' ? before : undefined;
     const words: SentWords = {
-      id: idOf(namespace, key),
-      text,
-      writtenAt: writtenAt.get(key) ?? 0,
+      id: head?.id ?? idOf(namespace, key),
+      text: head?.text ?? draft,
+      writtenAt: head?.writtenAt ?? writtenAt.get(key) ?? 0,
       sentAt: Date.now(),
       state: 'sending',
     };
     revisions.set(key, revision(key) + 1);
     setSent(key, words);
-    change(namespace, key, '');
+    change(namespace, key, head ? draft.slice(head.text.length + 1) : '');
     return words;
   }
 

@@ -16,12 +16,11 @@ export function useFailureSnackbar(shownKey: string) {
 
   return {
     withdraw: () => shown.current?.withdraw?.(),
-    report(key: string, { message, elsewhere, claimed, alone }: SendFailure, tryAgain: () => void) {
+    report(key: string, { message, elsewhere, claimed }: SendFailure, tryAgain: () => void) {
       if (shown.current?.key !== key) return showSnackbar({ message: elsewhere });
       // The guard speaks of that.
       if (claimed) return;
-      // With words that are only being written it would send those too.
-      const action = alone ? { label: 'Try again', onPress: tryAgain } : undefined;
+      const action = { label: 'Try again', onPress: tryAgain };
       shown.current.withdraw = showOwnedSnackbar({ message, action });
     },
   };

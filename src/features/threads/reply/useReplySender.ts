@@ -7,13 +7,7 @@ import { toldElsewhere } from '../toldElsewhere';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
 
-export type SendFailure = {
-  message: string;
-  elsewhere: string;
-  claimed: boolean;
-  /** The draft holds the failed words alone. */
-  alone: boolean;
-};
+export type SendFailure = { message: string; elsewhere: string; claimed: boolean };
 
 export type ReplySender = ReturnType<typeof useReplySender>;
 
@@ -23,7 +17,7 @@ export type ReplySender = ReturnType<typeof useReplySender>;
  */
 export function useReplySender(shownKey: string) {
   const { sendMessage } = useVizezActions();
-  const { currentDrafts, sendDraft, nameDraftRequest, finishSending } = useInboxActions();
+  const { sendDraft, nameDraftRequest, finishSending } = useInboxActions();
   const sending = useSentWords(shownKey)?.state === 'sending';
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
@@ -48,8 +42,7 @@ export function useReplySender(shownKey: string) {
       setClaimedThread(claimed ? key : undefined);
       haptics.reject();
       const message = failureMessage(error, 'Message could not be sent.');
-      const alone = currentDrafts()[key] === words.text;
-      return { message, elsewhere: toldElsewhere(error, message), claimed, alone };
+      return { message, elsewhere: toldElsewhere(error, message), claimed };
     }
   }
 
