@@ -113,6 +113,41 @@ test.describe('Maya', () => {
     await expect(page.getByText(/^You're offline/)).toHaveCount(0);
   });
 
+  test('a failure that comes once its page was left says what failed', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.turn('/google/connect');
+    await page.goto('/settings');
+    await button(page, /^Google accounts/).click();
+    const path = '/v1/google/accounts/:id/disconnect';
+    await sandbox.turn('/faults', { path, status: 503, delayMs: 2000 });
+    await button(page, /^Disconnect /).click();
+    await answer(page, 'Disconnect');
+    await onPhone(page, (phone) => phone.pressBack());
+    await expect(
+      page.getByRole('alert').filter({ hasText: 'Google is still connected. Zandle is having' }),
+    ).toBeInViewport();
+  });
+
+  test('what took effect without an answer is not told as failed', async ({ page, sandbox }) => {
+    const offline = page.getByText(/^You're offline/);
+    await page.goto('/meetings');
+    await startMeetingNotes(page);
+    await sandbox.turn('/faults', { path: '/v1/meetings/stop', lose: 'after' });
+    await button(page, 'Stop notes').click();
+    await expect(page.getByText('Meeting notes are active')).toBeHidden();
+    await expect(offline).toHaveCount(0);
+
+    await page.goto('/call/call-lucia');
+    await button(page, 'Edit transcript speakers and context').click();
+    const path = '/v1/calls/:id/transcript-regenerations';
+    await sandbox.turn('/faults', { path, lose: 'after' });
+    await button(page, 'Regenerate transcript and summary').click();
+    await expect(page.getByText(/^Regeneration started/)).toBeVisible();
+    await expect(offline).toHaveCount(0);
+  });
+
   test('notes refused after their page was left are told on the next', async ({
     page,
     sandbox,

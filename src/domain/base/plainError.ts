@@ -11,15 +11,29 @@ const technical = [
 
 const longestSentence = 180;
 
+const reasons = {
+  late: 'That took too long. Check your connection and try again.',
+  offline: "You're offline. Reconnect and try again.",
+  signedOut: "You've been signed out. Sign in again to continue.",
+  noAccess: "You don't have access to this anymore.",
+  changed: 'This changed on another device. Check the latest and try again.',
+  tooMany: 'Too many tries. Wait a moment and try again.',
+  trouble: 'Zandle is having trouble right now. Try again in a moment.',
+};
+
+/** Whether a sentence says why something failed, but not what: it needs the page where that was tried. */
+export const tellsOnlyWhy = (sentence: string): boolean =>
+  Object.values(reasons).includes(sentence);
+
 /** Any failure as one sentence for people; the fallback is the caller's, for what it tried to do. */
 export function plainError(error: unknown, fallback: string): string {
   const { name, message, status } = (error ?? {}) as Record<string, unknown>;
   const text = typeof message === 'string' ? message : '';
   if (name === 'AbortError' || /timed? ?out/i.test(text)) {
-    return 'That took too long. Check your connection and try again.';
+    return reasons.late;
   }
   if (/network request failed|failed to fetch|load failed|networkerror|offline/i.test(text)) {
-    return "You're offline. Reconnect and try again.";
+    return reasons.offline;
   }
   if (status === 404) return fallback;
   const sentence = text.trim();
@@ -36,10 +50,10 @@ function isPlainSentence(text: string): boolean {
 }
 
 function sentenceOfStatus(status: number): string | undefined {
-  if (status === 401) return "You've been signed out. Sign in again to continue.";
-  if (status === 403) return "You don't have access to this anymore.";
-  if (status === 409) return 'This changed on another device. Check the latest and try again.';
-  if (status === 429) return 'Too many tries. Wait a moment and try again.';
-  if (status >= 500) return 'Zandle is having trouble right now. Try again in a moment.';
+  if (status === 401) return reasons.signedOut;
+  if (status === 403) return reasons.noAccess;
+  if (status === 409) return reasons.changed;
+  if (status === 429) return reasons.tooMany;
+  if (status >= 500) return reasons.trouble;
   return undefined;
 }

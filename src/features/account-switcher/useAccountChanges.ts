@@ -95,7 +95,8 @@ function useCreation(accounts: SharedWorkspaces) {
       await accounts.create(kind, name);
       return true;
     } catch (failure) {
-      setError(changeError(failure, "Couldn't save that change. Try again in a moment."));
+      const sentence = changeError(failure, "Couldn't save that change. Try again in a moment.");
+      setError(sentence, "The new account couldn't be created.");
       return false;
     }
   }

@@ -1,5 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
+import { tellsOnlyWhy } from '@/domain';
+import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { useWorkspaceActions } from './workspaceStore';
 
@@ -11,16 +13,20 @@ export function usePageError() {
 
 /**
  * For a page that keeps its errors elsewhere, or has them shown there already. A refusal may come after the owner has left the page
- * or gone on to another: it is then the workspace's notice, which every screen shows.
+ * or gone on to another: it is then the workspace's notice, which every screen shows. `whatFailed` is
+ * a sentence that goes before an error which tells only why. No error takes the last one back.
  */
 export function useErrorReport(
   show: (error?: string) => void = () => {},
-): (error?: string) => void {
+): (error?: string, whatFailed?: string) => void {
   const { setNotice } = useWorkspaceActions();
   const inFront = useInFront();
-  return useLatestHandler((error?: string) => {
-    if (error && !inFront()) setNotice(error);
-    else show(error);
+  const toldLate = useRef<string>(undefined);
+  return useLatestHandler((error?: string, whatFailed?: string) => {
+    setNotice((notice) => (notice === toldLate.current ? null : notice));
+    if (!error || inFront()) return show(error);
+    toldLate.current = joinPresent([tellsOnlyWhy(error) && whatFailed, error], ' ');
+    setNotice(toldLate.current);
   });
 }
 

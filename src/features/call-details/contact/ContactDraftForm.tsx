@@ -53,7 +53,7 @@ export function ContactDraftForm(props: ContactDraftFormProps) {
   async function save() {
     await saveDraft(session, { contacts, lineCountries }, onSave);
     const { saved, message } = session.getSnapshot();
-    if (!saved) reportElsewhere(message);
+    if (!saved) reportElsewhere(message, "The contact couldn't be saved.");
   }
 
   function cancel() {

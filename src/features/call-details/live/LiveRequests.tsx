@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { AttemptFailureContext, CallRequestPanel } from '@/features/call';
 import { callHasEnded, canJoinAssistant, type PresentedCall } from '@/presentation';
+import { useLatestHandler } from '@/state';
 import { useTokens } from '@/ui';
 import { useErrorReport, useVizezState } from '@/workspace';
 import { Section } from '../kit/Section';
@@ -16,12 +17,15 @@ export function LiveRequests({ call }: { call: PresentedCall }) {
   const actor = useVizezState((vizez) => vizez.callParticipantId);
   const close = useCloseCallDetails();
   const reportElsewhere = useErrorReport();
+  const reportAnswer = useLatestHandler((failure: string) =>
+    reportElsewhere(failure, "Your answer to the assistant couldn't be sent."),
+  );
   if (callHasEnded(call.status)) return null;
   const reason = call.takeover?.requestedBy === 'assistant' && call.takeover.reason;
   return (
     <>
       {connected && (
-        <AttemptFailureContext value={reportElsewhere}>
+        <AttemptFailureContext value={reportAnswer}>
           <CallRequestPanel call={call} actor={actor} />
         </AttemptFailureContext>
       )}

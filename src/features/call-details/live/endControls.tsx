@@ -85,7 +85,7 @@ function useEndFailure(callId: string, show?: (sentence?: string) => void) {
     const call = phone.get().calls.find(({ id }) => id === callId);
     if (call && callHasEnded(call.status)) return;
     haptics.reject();
-    report(sentence);
+    report(sentence, 'Your call may still be live.');
   };
 }
 

@@ -3,7 +3,12 @@ import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { ThemeProvider } from '@/ui';
 import { TranscriptRegeneration } from './TranscriptRegeneration';
 
-jest.mock('@/workspace', () => ({ usePreservedForm() {}, useErrorReport: () => () => {} }));
+jest.mock('@/workspace', () => ({
+  usePreservedForm() {},
+  useErrorReport: () => () => {},
+  useVizezStore: () => ({}),
+  useVizezActions: () => ({}),
+}));
 
 test('under a host without a trigger of its own, the editor opens by its own row', () => {
   const call = exampleCall({

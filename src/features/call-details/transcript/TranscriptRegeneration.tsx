@@ -1,11 +1,11 @@
 import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { request } from '@/api';
+import { connectionLost, request } from '@/api';
 import { failureMessage, type SyncedCall } from '@/domain';
 import { postCallState } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import { Button, useTokens } from '@/ui';
-import { useErrorReport, usePreservedForm } from '@/workspace';
+import { useErrorReport, usePreservedForm, useVizezActions, useVizezStore } from '@/workspace';
 import { Section } from '../kit/Section';
 import { ActionRow, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
@@ -52,8 +52,14 @@ export function TranscriptRegeneration({
   );
   const [draft, setDraft] = useState(() => firstDraft(call, speakers));
   const [open, setOpen] = useState(false);
-  const [notice, setNotice] = useState<string>();
+  const [told, setNotice] = useState<string>();
   const report = useErrorReport(setNotice);
+  const phone = useVizezStore();
+  const { refresh } = useVizezActions();
+  /** The revision that was to be replaced. */
+  const [replaced, setReplaced] = useState<number>();
+  // Of a request that failed, only the answer may be lost.
+  const notice = told && replaced !== undefined && isReplacing(call, replaced) ? STARTED : told;
   usePreservedForm(open);
   const { busy, run } = useOneAtATime();
   if (speakers.length === 0 || !canRegenerate(call)) return null;
@@ -74,12 +80,18 @@ export function TranscriptRegeneration({
 
   const body = regenerationRequest(draft, speakers);
   async function regenerate() {
+    const revision = revisionOf(call);
     setNotice(undefined);
+    setReplaced(revision);
     try {
       await request(`/v1/calls/${encodeURIComponent(call.id)}/transcript-regenerations`, body);
       setNotice(STARTED);
     } catch (error) {
-      report(failureMessage(error, 'Regeneration could not be started.'));
+      if (connectionLost(error)) await refresh().catch(() => false);
+      const now = phone.get().calls.find(({ id }) => id === call.id);
+      if (now && isReplacing(now, revision)) return setNotice(STARTED);
+      const sentence = 'Regeneration could not be started.';
+      report(failureMessage(error, sentence), sentence);
     }
   }
 
@@ -106,6 +118,12 @@ export function TranscriptRegeneration({
       </Section>
     </View>
   );
+}
+
+const revisionOf = ({ transcriptRevision }: SyncedCall) => transcriptRevision?.revision ?? 0;
+
+function isReplacing(call: SyncedCall, revision: number): boolean {
+  return postCallState(call) === 'processing' || revisionOf(call) !== revision;
 }
 
 function RegenerationFields({

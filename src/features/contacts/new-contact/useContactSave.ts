@@ -35,7 +35,7 @@ export function useContactSave(country: string | undefined) {
   function fail(message: string): void {
     submitted.current = false;
     haptics.reject();
-    report(message);
+    report(message, "The contact couldn't be saved.");
   }
 
   async function save(name: string, number: string): Promise<void> {

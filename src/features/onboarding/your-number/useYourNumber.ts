@@ -13,7 +13,8 @@ export type YourNumber = ReturnType<typeof useYourNumber>;
 export function useYourNumber() {
   const signInNumber = useAuthenticatedAccount().account.vizezNumber ?? undefined;
   const inFront = useInFront();
-  const tell = useErrorReport((error = '') => patchStore(form.store, { error }));
+  const report = useErrorReport((error = '') => patchStore(form.store, { error }));
+  const tell = (error?: string) => report(error, 'Your cell number isn’t confirmed yet.');
   const [form] = useState(() => createYourNumberForm({ inFront, tell }));
   const state = useStore(form.store);
   const { adoption, asked, error, ...shown } = state;

@@ -22,7 +22,8 @@ export function VoicemailEntry({ setup: { carrier, lines } }: { setup: ForwardSe
     try {
       await carrier.model.saveRestore({ confirmed: true, destination: voicemailInput(typed) });
     } catch (failure) {
-      setError(plainError(failure, 'Couldn’t save that number. Check it and try again.'));
+      const error = plainError(failure, 'Couldn’t save that number. Check it and try again.');
+      setError(error, 'Your voicemail number couldn’t be saved.');
     }
   }
 

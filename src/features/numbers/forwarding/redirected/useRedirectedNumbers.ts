@@ -95,7 +95,8 @@ function useRunner() {
         try {
           await action();
         } catch (failure) {
-          setError(plainError(failure, "Couldn't save this change. Try again."));
+          const sentence = plainError(failure, "Couldn't save this change. Try again.");
+          setError(sentence, "The numbers that forward to your line couldn't be changed.");
         }
       }),
   };

@@ -158,7 +158,8 @@ function useRedirectSave(account: ForwardAccount) {
         await addRedirectedNumber(...redirect);
         return true;
       } catch (failure) {
-        setError(plainError(failure, 'Couldn’t save this. Try again.'));
+        const sentence = plainError(failure, 'Couldn’t save this. Try again.');
+        setError(sentence, 'Your forwarding couldn’t be saved.');
         return false;
       }
     });

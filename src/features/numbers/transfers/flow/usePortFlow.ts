@@ -35,7 +35,7 @@ export function usePortFlow() {
   const setError = (error: string | null) => hold({ error });
   const reportError = useErrorReport((error) => setError(error ?? null));
   function recordFailure(failure: unknown, changing: boolean) {
-    reportError(plainError(failure, NOT_UPDATED));
+    reportError(plainError(failure, NOT_UPDATED), "Your number transfer couldn't be updated.");
     if (!changing || !isUncertainFailure(failure)) return;
     hold({ uncertain: true, ...(order && { step: 'tracking' }) });
   }

@@ -30,7 +30,8 @@ export function useApiKeyCreate() {
       announce(createdAnnouncement);
     } catch (failure) {
       haptics.reject();
-      setError(plainError(failure, "Couldn't create the key. Try again in a moment."));
+      const error = plainError(failure, "Couldn't create the key. Try again in a moment.");
+      setError(error, "The API key couldn't be created.");
     } finally {
       setBusy(false);
     }

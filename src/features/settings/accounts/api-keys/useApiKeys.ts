@@ -52,7 +52,7 @@ async function revokeUntilKnown(keyId: string): Promise<true> {
   return true;
 }
 
-function createApiKeyList(setChangeError: (error?: string) => void) {
+function createApiKeyList(setChangeError: (error?: string, whatFailed?: string) => void) {
   const store = createStore<ListState>({ keys: [], now: Date.now(), loaded: false, busy: false });
   // Reads and changes are numbered, so that nothing older replaces what is shown.
   let issued = 0;
@@ -84,7 +84,7 @@ function createApiKeyList(setChangeError: (error?: string) => void) {
       await read(false);
       return answer;
     } catch (error) {
-      setChangeError(plainError(error, tryLater));
+      setChangeError(plainError(error, tryLater), "Your API keys couldn't be changed.");
       return undefined;
     } finally {
       patchStore(store, { busy: false });

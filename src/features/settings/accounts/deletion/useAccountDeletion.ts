@@ -26,7 +26,8 @@ export function useAccountDeletion(forgetAccount: ForgetAccount) {
     try {
       await request('/v1/account/delete', { confirmation });
     } catch (failure) {
-      setError(failureMessage(failure, 'Account deletion could not be requested. Try again.'));
+      const sentence = 'Account deletion could not be requested.';
+      setError(failureMessage(failure, `${sentence} Try again.`), sentence);
       return;
     }
     setAccepted(true);

@@ -16,7 +16,8 @@ type ListState<Item> = {
 };
 
 type ChangeOptions<Item> = {
-  report?: (error?: string) => void;
+  report?: (error?: string, whatFailed?: string) => void;
+  whatFailed?: string;
   holds?: (items: readonly Item[]) => boolean;
 };
 
@@ -73,16 +74,16 @@ export function createPolledList<Item>(load: () => Promise<readonly Item[]>, fai
   async function change(
     work: () => Promise<void>,
     changeFailure: string,
-    { report = showError, holds }: ChangeOptions<Item> = {},
+    { report = showError, whatFailed, holds }: ChangeOptions<Item> = {},
   ): Promise<void> {
     if (store.get().busy) return;
     patchStore(store, { busy: true, error: undefined, changeError: undefined });
     try {
       await work();
     } catch (error) {
-      report(plainError(error, changeFailure));
+      report(plainError(error, changeFailure), whatFailed);
       await poll();
-      if (holds?.(store.get().items)) showError(undefined);
+      if (holds?.(store.get().items)) report(undefined);
     } finally {
       patchStore(store, { busy: false });
     }

@@ -27,14 +27,14 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
   useEffect(() => onForeground(() => void list.reload()), [list]);
 
   type Holds = (accounts: readonly GoogleAccountView[]) => boolean;
-  const act = (send: () => Promise<unknown>, holds?: Holds) =>
+  const act = (send: () => Promise<unknown>, whatFailed: string, holds?: Holds) =>
     list.change(
       async () => {
         await send();
         if (stillShown()) await list.reload();
       },
       "Couldn't update Google accounts. Try again.",
-      { report, holds },
+      { report, whatFailed, holds },
     );
 
   async function visit(url: string): Promise<void> {
@@ -56,7 +56,8 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
     authorizationUrl,
     reload: list.reload,
     /** Opens nothing yet: the owner does that, by `openAuthorization`. */
-    connect: (id?: string) => act(async () => setAuthorizationUrl(await startConnection(id))),
+    connect: (id?: string) =>
+      act(async () => setAuthorizationUrl(await startConnection(id)), "Google wasn't connected."),
     async openAuthorization() {
       setAuthorizationUrl(undefined);
       if (authorizationUrl) await visit(authorizationUrl);
@@ -72,6 +73,7 @@ export function useGoogleAccounts(onResult: (googleResult: string) => void) {
       if (!confirmed) return;
       await act(
         () => endConnection(id),
+        'Google is still connected.',
         (accounts) => accounts.every((account) => account.id !== id),
       );
     },

@@ -25,6 +25,7 @@ export function useGoogleCalendars(accountId: string) {
       "Couldn't change this calendar. Try again.",
       {
         report,
+        whatFailed: "The calendar wasn't changed.",
         holds: (items) => items.some((item) => item.id === calendarId && item.enabled === enabled),
       },
     );

@@ -1,9 +1,11 @@
 import { randomUUID } from 'expo-crypto';
 import { useRef, useState } from 'react';
+import { askedAgainWhenLost } from '@/api';
 import { failureMessage, type MeetingTarget, MeetUrl } from '@/domain';
 import { readClipboard } from '@/platform/clipboard';
 import { useOneAtATime } from '@/state';
 import { usePageError, useVizezActions } from '@/workspace';
+import { meetingIsOver } from './meetingHistory';
 import { dispatchMeetingNotes, startMeeting, stopMeeting } from './meetingRequests';
 import type { MeetingVizez } from './meetingVizez';
 
@@ -26,10 +28,10 @@ export function useMeetingForm(
   const [error, setError] = usePageError();
   const { busy, run } = useOneAtATime();
   const holder = useRef({ fingerprint: '', id: '' });
-  /** The notes whose start was asked for last. */
-  const [startedId, setStartedId] = useState<string>();
+  /** Whether the notes show what was asked for last. */
+  const [tookEffect, setTookEffect] = useState<{ in(notes: typeof bots): boolean }>();
 
-  const performMeetingAction = (action: () => Promise<unknown>) =>
+  const performMeetingAction = (action: () => Promise<unknown>, whatFailed: string) =>
     run(async () => {
       setError(undefined);
       try {
@@ -41,6 +43,7 @@ export function useMeetingForm(
             failure,
             'The meeting request could not be confirmed. Refresh its status before trying again.',
           ),
+          whatFailed,
         );
       }
     });
@@ -54,24 +57,30 @@ export function useMeetingForm(
     setTarget,
     accepted,
     setAccepted,
-    // Of a start that failed, only the answer may be lost.
-    error: bots.some(({ id }) => id === startedId) ? undefined : error,
+    // Of a request that failed, only the answer may be lost.
+    error: tookEffect?.in(bots) ? undefined : error,
     busy,
     start: () =>
-      performMeetingAction(() =>
-        dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
-          newId: randomUUID,
-          start(body) {
-            setStartedId(holder.current.id);
-            return startMeeting(body);
-          },
-        }),
+      performMeetingAction(
+        () =>
+          dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
+            newId: randomUUID,
+            start(body) {
+              const { id } = holder.current;
+              setTookEffect({ in: (notes) => notes.some((one) => one.id === id) });
+              return startMeeting(body);
+            },
+          }),
+        'Meeting notes may not have started.',
       ),
     stop: (id: string) =>
       performMeetingAction(() => {
-        setStartedId(undefined);
-        return stopMeeting(id);
-      }),
+        const runs = (one: (typeof bots)[number]) =>
+          one.id === id && one.stopRequestedAt === undefined && !meetingIsOver(one);
+        setTookEffect({ in: (notes) => !notes.some(runs) });
+        // Stopping twice does no harm, and tells how it went.
+        return askedAgainWhenLost(() => stopMeeting(id));
+      }, 'Meeting notes may still be running.'),
   };
 }
 

@@ -31,7 +31,7 @@ export function useInviteForm({ onSend, onClose }: InviteHandlers) {
     setSending(true);
     const failure = await onSend(recipient.trim(), role);
     setSending(false);
-    setError(failure);
+    setError(failure, "The invitation couldn't be sent.");
     if (failure === undefined) onClose();
     else announce(failure);
   }
