@@ -123,8 +123,11 @@ test('a carrier without codes that was chosen by mistake can be changed', async 
   await page.goto(setupPath('+14155550130'));
   await heading(page, 'Google Voice forwards from its own settings').waitFor();
   await button(page, /Change carrier$/).click();
-  await button(page, 'T-Mobile').click();
+  await button(page, /^Other/).click();
   await expect(heading(page, 'What forwards')).toBeVisible();
+  await button(page, 'Change carrier').click();
+  await button(page, 'T-Mobile').click();
+  await expect(button(page, 'Not T-Mobile? Change carrier')).toBeVisible();
 });
 
 test('a member of a shared account sees what forwards, and manages nothing', async ({

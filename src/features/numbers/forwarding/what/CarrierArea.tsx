@@ -13,11 +13,14 @@ export function CarrierArea({ carrier: { model, name } }: Pick<ForwardSetup, 'ca
   if (opened || model.error || carrierUnsettled(model.value)) {
     return <CarrierChoice model={model} onChosen={() => setOpened(false)} />;
   }
-  if (!name) return null;
+  if (!model.value) return null;
   return (
     // The link's height is mostly room for a finger.
     <View style={{ paddingHorizontal: look.inset, marginVertical: -12 }}>
-      <TextLink label={`Not ${name}? Change carrier`} onPress={() => setOpened(true)} />
+      <TextLink
+        label={name ? `Not ${name}? Change carrier` : 'Change carrier'}
+        onPress={() => setOpened(true)}
+      />
     </View>
   );
 }
