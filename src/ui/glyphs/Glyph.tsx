@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import Svg, { Path } from 'react-native-svg';
+import { unspoken } from '@/platform/unspoken';
 import type { GlyphName } from './glyphs';
 import { materialSymbols } from './materialSymbols';
 
@@ -18,15 +19,7 @@ const asView = { position: 'relative', flexShrink: 0 } as const;
 export const Glyph = memo(function Glyph({ name, size = 24, color, filled }: GlyphProps) {
   const paths = materialSymbols[name];
   return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      accessible={false}
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
-      style={asView}
-    >
+    <Svg width={size} height={size} viewBox="0 0 24 24" {...unspoken} style={asView}>
       <Path d={(filled && paths.filled) || paths.outline} fill={color} />
     </Svg>
   );

@@ -8,6 +8,7 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
+import { unspoken } from '@/platform/unspoken';
 import { loadingPath, loadingRoundMs } from './loadingShapes';
 
 const AnimatedPath = Animated.createAnimatedComponent(Path);
@@ -33,8 +34,7 @@ export function LoadingShape({ size, color }: { size: number; color: string }) {
       width={size}
       height={size}
       viewBox={[-1, -1, 2, 2].map((edge) => edge / fill).join(' ')}
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
+      {...unspoken}
       style={{ flexShrink: 0 }}
     >
       <AnimatedPath d={loadingPath(0)} animatedProps={shape} fill={color} />

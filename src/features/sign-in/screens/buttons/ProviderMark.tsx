@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import Svg, { Path, Rect } from 'react-native-svg';
+import { unspoken } from '@/platform/unspoken';
 
 /** A provider's artwork, as it publishes it for sign-in buttons. The button carries the words. */
 function Mark({
@@ -14,14 +15,7 @@ function Mark({
   children: ReactNode;
 }) {
   return (
-    <Svg
-      width={width}
-      height={height}
-      viewBox={viewBox}
-      accessible={false}
-      aria-hidden
-      importantForAccessibility="no-hide-descendants"
-    >
+    <Svg width={width} height={height} viewBox={viewBox} {...unspoken}>
       {children}
     </Svg>
   );
