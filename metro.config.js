@@ -1,4 +1,5 @@
 const { readFileSync } = require('node:fs');
+const { request } = require('node:http');
 const { getDefaultConfig } = require('expo/metro-config');
 const { fileOfName } = require('./scripts/bundling/fileOfName');
 
@@ -41,6 +42,23 @@ config.resolver.resolveRequest = (context, name, platform) => {
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
+
+/** Passes what the app asks of its service on to a running sandbox: see `scripts/dev.mjs`. */
+const passOn = (sandbox) => (pages) => (asked, answer, next) => {
+  if (!/^\/(vizez-api|sandbox|download|\.well-known)\//.test(asked.url)) {
+    return pages(asked, answer, next);
+  }
+  const { url, method, headers } = asked;
+  const passed = request(new URL(url, sandbox), { method, headers }, (given) => {
+    answer.writeHead(given.statusCode, given.headers);
+    given.pipe(answer);
+  });
+  passed.on('error', () => answer.destroy());
+  answer.on('close', () => passed.destroy());
+  return asked.pipe(passed);
+};
+const { ZANDLE_SANDBOX } = process.env;
+if (ZANDLE_SANDBOX) config.server.enhanceMiddleware = passOn(ZANDLE_SANDBOX);
 
 // Both end up in the code, so what was made with other settings or another plugin can't be reused.
 config.cacheVersion = JSON.stringify([

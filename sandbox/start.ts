@@ -18,6 +18,8 @@ async function start() {
       port: { type: 'string', default: '8790' },
       /** Where the app's built pages lie. */
       web: { type: 'string', default: process.env.ZANDLE_WEB ?? 'dist/web' },
+      /** Where the app is opened when another server has its pages. */
+      app: { type: 'string' },
       /** How many years of history lie before the demo's week. */
       years: { type: 'string', default: '0' },
     },
@@ -61,10 +63,11 @@ async function start() {
   const listening = { fetch: app.fetch, hostname: '127.0.0.1', port: Number(values.port) };
   const server = serve(listening, (address) => {
     const { port } = address as AddressInfo;
+    const opened = values.app ?? `http://127.0.0.1:${port}`;
     console.log(
       [
         '',
-        `Zandle runs at http://127.0.0.1:${port}`,
+        `Zandle runs at ${opened}`,
         `Sign in as ${people[0].name}: ${people[0].vizezNumber}, with the code that appears here,`,
         `or ${people[0].email} with the password ${demoPassword}.`,
         'To try the first-run setup, sign in with a new number, such as +14155550130.',

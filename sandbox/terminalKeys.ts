@@ -8,6 +8,7 @@ import { receiveText } from './textCarrier';
 type Key = { tells: string; act(sandbox: Service): void };
 
 const { elena, tom } = contacts;
+const owner = people[0].name.split(' ')[0];
 const ownerOf = (sandbox: Service) => sandbox.account(people[0].id);
 
 function ring(sandbox: Service, wish: object): void {
@@ -16,15 +17,15 @@ function ring(sandbox: Service, wish: object): void {
 
 const keys: Record<string, Key> = {
   s: {
-    tells: 'a stranger calls: the assistant answers, finds out why, and asks for you',
+    tells: `a stranger calls: the assistant answers, finds out why, and asks for ${owner}`,
     act: (sandbox) => ring(sandbox, { ask: true }),
   },
   c: {
-    tells: `${elena.name} calls: your phone rings`,
+    tells: `${elena.name} calls: ${owner}’s phone rings`,
     act: (sandbox) => ring(sandbox, { from: elena.number, known: true }),
   },
   t: {
-    tells: `${tom.name} texts`,
+    tells: `${tom.name} texts ${owner}`,
     act(sandbox) {
       const owner = ownerOf(sandbox);
       const lineId = [...phoneOf(owner).lines.values()].find(({ sms }) => sms)?.id ?? '';
@@ -58,7 +59,7 @@ export function startTerminalKeys(
   });
   return [
     '',
-    'Once you are signed in, press a key here:',
+    `Once ${owner} is signed in, press a key here:`,
     ...Object.entries(keys).map(([name, { tells }]) => `  ${name}  ${tells}`),
   ];
 }

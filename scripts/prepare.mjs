@@ -49,7 +49,7 @@ function browserOnPath() {
 }
 
 // The simulated phone's and the sandbox's (`demoCertificate`).
-const demo = { EXPO_PUBLIC_VIZEZ_ANDROID_CERTIFICATE: 'DE'.repeat(32) };
+export const demo = { EXPO_PUBLIC_VIZEZ_ANDROID_CERTIFICATE: 'DE'.repeat(32) };
 
 const builds = {
   web: { platform: 'web', env: demo },
