@@ -41,8 +41,9 @@ test('a contact’s call is answered, worked and ended into its conversation', a
 
   await callSwitch(page, 'Keypad').click();
   for (const digit of '4#') await callButton(page, `Send digit ${digit}`).click();
-  for (const size of [smallWindows[0]!, page.viewportSize()!]) {
+  for (const size of [smallWindows[0]!, ...halfScreens, page.viewportSize()!]) {
     await page.setViewportSize(size);
+    await expect(callButton(page, 'Send digit #')).toBeInViewport({ ratio: 0.99 });
     await expect(page.getByRole('status', { name: 'Sent 4 #' })).toBeVisible();
   }
   expect([...(await onPhone(page, (phone) => phone.digits))]).toEqual(['4', '#']);

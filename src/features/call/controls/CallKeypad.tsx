@@ -1,10 +1,11 @@
 import { memo, useState } from 'react';
-import { View } from 'react-native';
+import { View, type LayoutChangeEvent } from 'react-native';
 import { dialFeedback, KeyGrid, useKeyFace } from '@/features/key-grid';
 import { Pressable } from '@/platform/pressable';
 import { T, useTokens } from '@/ui';
 import { centred, restOfRow, row } from '../boxes';
 import {
+  HIDE_WIDTH,
   keypadWidth,
   keysFor,
   leastKeypadHeight,
@@ -16,31 +17,35 @@ import {
 import type { DigitPress, SentDigits } from './useSentDigits';
 
 const LARGEST_FONT_SCALE = 1.2;
-const HIDE_WIDTH = 64;
 const HIDE_HEIGHT = 32;
 
 type CallKeypadProps = {
-  /** The readout stands beside the keys: the window is low. */
-  sideways?: boolean;
+  /** The window is low: where the room is too, the readout stands beside the keys. */
+  low?: boolean;
   onHide?(): void;
 } & Pick<SentDigits, 'presses' | 'failure' | 'press'>;
 
 /** Sends touch tones into the call, with keys as large as the room allows. */
 export const CallKeypad = memo(function CallKeypad({
-  sideways = false,
+  low = false,
   presses,
   failure,
   press,
   onHide,
 }: CallKeypadProps) {
   const [fitting, setFitting] = useState<KeySize>();
+  const [sideways, setSideways] = useState(low);
   const keys = fitting ?? smallestKeys;
   const face = useKeyFace(keys);
+
+  function fit({ nativeEvent: { layout } }: LayoutChangeEvent) {
+    const beside = low && layout.height < leastKeypadHeight(false);
+    setSideways(beside);
+    setFitting(keysFor(layout, beside));
+  }
+
   return (
-    <View
-      onLayout={({ nativeEvent }) => setFitting(keysFor(nativeEvent.layout, sideways))}
-      style={{ flexGrow: 1, width: '100%', minHeight: leastKeypadHeight(sideways) }}
-    >
+    <View onLayout={fit} style={{ flexGrow: 1, width: '100%', minHeight: leastKeypadHeight(low) }}>
       {/* Out of the flow: the keys must not make the room by which they are chosen. */}
       <View
         style={[

@@ -14,11 +14,12 @@ test.each([
 });
 
 test.each([
-  [220, 48],
-  [190, 44],
-  [180, 40],
-])('in a turned phone %d has keys %d high', (height, keys) => {
-  expect(keysFor({ width: 400, height }, true).height).toBe(keys);
+  [400, 220, 48],
+  [400, 190, 44],
+  [400, 180, 40],
+  [288, 220, 40],
+])('with the readout beside them %d × %d has keys %d high', (width, height, keys) => {
+  expect(keysFor({ width, height }, true).height).toBe(keys);
 });
 
 test('each digit settles on its own, and a failure takes only its own away', async () => {

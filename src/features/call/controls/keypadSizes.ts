@@ -2,6 +2,9 @@
 export const READOUT_HEIGHT = 48;
 export const READOUT_GAP = 12;
 
+/** The button that hides the keypad. Beside the keys, the readout is at least as wide. */
+export const HIDE_WIDTH = 64;
+
 export type KeySize = ReturnType<typeof keySize>;
 
 function keySize(height: number, rowGap = height >= 60 ? 10 : 8) {
@@ -19,7 +22,7 @@ function keySize(height: number, rowGap = height >= 60 ? 10 : 8) {
 
 export const smallestKeys = keySize(48);
 const largerKeys = [64, 62, 60, 58, 56, 54, 52, 50].map((height) => keySize(height));
-/** A turned phone has the readout beside the keys, and needs them lower. */
+/** A low room has the readout beside the keys, and needs them lower. */
 const lowestKeys = keySize(40, 4);
 const sidewaysKeys = [smallestKeys, keySize(44, 4)];
 
@@ -35,7 +38,9 @@ export const leastKeypadHeight = (sideways: boolean) =>
 /** The largest keys for which there is room. */
 export function keysFor(room: { width: number; height: number }, sideways = false): KeySize {
   if (sideways) {
-    return sidewaysKeys.find((keys) => gridHeight(keys) <= room.height) ?? lowestKeys;
+    const width = room.width - HIDE_WIDTH - READOUT_GAP;
+    const fits = (keys: KeySize) => gridHeight(keys) <= room.height && keypadWidth(keys) <= width;
+    return sidewaysKeys.find(fits) ?? lowestKeys;
   }
   const fits = (keys: KeySize) =>
     keypadHeight(keys) <= room.height && keypadWidth(keys) <= room.width;

@@ -37,9 +37,11 @@ export function CallBodySection(props: BodyProps) {
   const { view, ui, layout, kind } = props;
   const [firstKind] = useState(kind);
   const scrollsAsOne = layout.constrained || kind === 'none';
+  // Keys that had to be scrolled to can't be pressed in time for a menu.
+  const keysAlone = layout.constrained && kind === 'keypad';
   return (
     <>
-      {view.stage === 'live' && view.pinned && <PinnedSoFar {...view.pinned} />}
+      {view.stage === 'live' && view.pinned && !keysAlone && <PinnedSoFar {...view.pinned} />}
       {ui.expanded && <SummaryButton onPress={() => ui.setExpanded(false)} />}
       {kind !== 'none' && (
         <Enter
@@ -50,13 +52,13 @@ export function CallBodySection(props: BodyProps) {
           <CallBody {...props} />
         </Enter>
       )}
-      {kind !== 'recent' && bodyFooter(view, ui.keypad)}
+      {kind !== 'recent' && !keysAlone && bodyFooter(view, ui.keypad)}
       <CallNotices {...props} scrolls={!scrollsAsOne} />
     </>
   );
 }
 
-function CallBody({ view, ui, layout: { constrained, sideways }, kind }: BodyProps) {
+function CallBody({ view, ui, layout: { constrained }, kind }: BodyProps) {
   const { stage, turns } = view;
   const showAll = useLatestHandler(() => ui.setExpanded(true));
   const hideKeypad = useLatestHandler(ui.hideKeypad);
@@ -64,7 +66,7 @@ function CallBody({ view, ui, layout: { constrained, sideways }, kind }: BodyPro
     case 'keypad':
       return (
         <CallKeypad
-          sideways={sideways}
+          low={constrained}
           presses={ui.digits.presses}
           failure={ui.digits.failure}
           press={ui.digits.press}
