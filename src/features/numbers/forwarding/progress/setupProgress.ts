@@ -26,6 +26,8 @@ export type ForwardSetupProgress = {
   readonly codes?: Readonly<Record<string, string>>;
   /** What was known when other codes were chosen, by `evidenceOf`: it doesn't speak for them. */
   readonly outdated?: readonly string[];
+  /** `outdated` when the owner last went on with a choice: trying one out changes nothing yet. */
+  readonly superseded?: readonly string[];
   /** The carrier was given a code since that sends the calls elsewhere. */
   readonly replaced?: boolean;
   /** Whose codes were chosen last. */
@@ -61,6 +63,7 @@ const StoredProgress = z.object({
   pending: z.string().optional().catch(undefined),
   codes: z.record(z.string(), z.string()).optional().catch(undefined),
   outdated: z.array(z.string()).optional().catch(undefined),
+  superseded: z.array(z.string()).optional().catch(undefined),
   replaced: z.boolean().optional().catch(undefined),
   carrier: z.string().optional().catch(undefined),
   simLine: z.enum(['primary', 'secondary']).optional().catch(undefined),
@@ -136,12 +139,12 @@ export function evidenceOf(source: RedirectedNumber): string[] {
 
 /** Whether its calls go to another line by now. A call that arrives after all tells otherwise. */
 export const isReplaced = (source: RedirectedNumber, progress: ForwardSetupProgress) =>
-  progress.replaced === true && evidenceOf(withoutOutdated(source, progress)).length === 0;
+  progress.replaced === true && evidenceOf(withoutSuperseded(source, progress)).length === 0;
 
-/** The number with only what speaks for the codes chosen last. */
-export function withoutOutdated(
+/** The number with only what speaks for the codes that the owner went on with last. */
+export function withoutSuperseded(
   source: RedirectedNumber,
-  { outdated = [] }: Pick<ForwardSetupProgress, 'outdated'>,
+  { superseded: outdated = [] }: ForwardSetupProgress,
 ): RedirectedNumber {
   if (outdated.length === 0) return source;
   const { test, forwardTypes } = source;

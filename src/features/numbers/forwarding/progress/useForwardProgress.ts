@@ -10,7 +10,7 @@ import {
   parseProgress,
   progressKey,
   returnedFromVizez,
-  withoutOutdated,
+  withoutSuperseded,
   type ForwardSetupProgress,
   type ProgressChange,
 } from './setupProgress';
@@ -88,7 +88,7 @@ export function useCurrentForwarding<Line extends ForwardedLine>(lines: readonly
         ...line,
         redirectedNumbers: line.redirectedNumbers
           ?.filter((source) => !isReplaced(source, progressOf(line.id, source.number)))
-          .map((source) => withoutOutdated(source, progressOf(line.id, source.number))),
+          .map((source) => withoutSuperseded(source, progressOf(line.id, source.number))),
       })),
     [lines, progressOf],
   );

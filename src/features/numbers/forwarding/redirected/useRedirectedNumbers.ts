@@ -5,7 +5,7 @@ import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';
 import { canonicalCellNumber, usePageError, useVizezActions, useVizezShallow } from '@/workspace';
 import { openForwardOff, openForwardSetup } from '../forwardingPages';
-import { withoutOutdated } from '../progress/setupProgress';
+import { withoutSuperseded } from '../progress/setupProgress';
 import { useForwardRecords } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from '../setup/forwardAccount';
 import { takesCalls } from '../setup/setupChoices';
@@ -44,7 +44,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
     const source = { ...record, test: tests.views[record.number] };
     // While one number is tested, only its own test can be acted on.
     const testable = !tests.active || source.test?.status === 'running';
-    const known = withoutOutdated(source, progressOf(lineId, record.number));
+    const known = withoutSuperseded(source, progressOf(lineId, record.number));
     return {
       ...source,
       ...sourceTexts({ ...known, test: source.test }),

@@ -141,6 +141,12 @@ test('what worked is outdated by another carrier, and by a code for another line
   await main.seen().tests.start('no-answer');
   await main.shows({ ...works, cellPage: 'line-maya works' });
 
+  // Looking at the other choice and back changes nothing.
+  main.seen().setup.setScope('every');
+  await main.shows({ tests: { latest: undefined }, cellPage: 'line-maya works' });
+  main.seen().setup.setScope('missed');
+  await main.shows({ ...works, cellPage: 'line-maya works' });
+
   expect(await main.seen().setup.carrier.model.select('us-verizon')).toBe(true);
   await main.shows({ setup: { carrier: { name: 'Verizon' } } });
   await main.seen().setup.saveWhat();

@@ -100,7 +100,11 @@ export function useForwardSetup(params: ForwardParams) {
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked, known));
+      update((progress) => {
+        const chosen = chooseScope({ ...progress, scope: choices.scope }, picked, known);
+        const isSaved = picked === (saved?.scope ?? 'missed');
+        return isSaved ? { ...chosen, outdated: progress.superseded } : chosen;
+      });
     },
     /** The phone has been given a code for this line, and a carrier forwards to one at a time. */
     codeGiven() {
@@ -111,6 +115,7 @@ export function useForwardSetup(params: ForwardParams) {
         void changeForwardProgress(other.id, number, (progress) => ({
           ...progress,
           outdated,
+          superseded: outdated,
           replaced: true,
         }));
       }
@@ -125,7 +130,10 @@ export function useForwardSetup(params: ForwardParams) {
       const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
       if (!(await saving.save(line.id, number, label, sent))) return false;
       savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
-      if (carrier.known) update((progress) => chooseCarrier(progress, carrier.id, known));
+      update((progress) => {
+        const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
+        return { ...chosen, superseded: chosen.outdated };
+      });
       return true;
     },
   };
