@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { dial } from './dialer';
+import { home } from './home';
 import {
   answeredCall,
   awaitCalls,
@@ -278,6 +279,10 @@ test('a control that fails after minimizing says so in the notice', async ({ pag
   await pill(page).waitFor();
   refuse();
   await expect(page.getByRole('alert').filter({ hasText: body.error })).toBeVisible();
+  // It lies on nothing that is needed meanwhile.
+  await page.getByRole('button', { name: 'switch account' }).click({ trial: true });
+  await home(page).click();
+  await pill(page).filter({ visible: true }).click({ trial: true });
 });
 
 test('a call on another device leads to its conversation', async ({ page, sandbox }) => {

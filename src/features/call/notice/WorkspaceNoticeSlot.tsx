@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { Enter, useTokens } from '@/ui';
 import { useWorkspaceSelector } from '@/workspace';
@@ -9,13 +10,24 @@ export function WorkspaceNoticeSlot() {
   return useNoticeVisible() ? <WorkspaceNotice /> : null;
 }
 
-/** Floats the notice over a list, which then doesn't move for it. */
-export function HomeNoticeOverlay({ top }: { top: number }) {
+type OverlayProps = {
+  top: number;
+  /** Tells the notice's height, and 0 once it has gone. */
+  onHeight?: (height: number) => void;
+};
+
+/** Floats the notice over a list, which then needn't move for it. */
+export function HomeNoticeOverlay({ top, onHeight }: OverlayProps) {
   const { elevation, space } = useTokens();
-  if (!useNoticeVisible()) return null;
+  const visible = useNoticeVisible();
+  useEffect(() => {
+    if (!visible) onHeight?.(0);
+  }, [onHeight, visible]);
+  if (!visible) return null;
   return (
     <View
       pointerEvents="box-none"
+      onLayout={({ nativeEvent }) => onHeight?.(nativeEvent.layout.height)}
       style={[
         { position: 'absolute', top, left: 0, right: 0, zIndex: 3 },
         { paddingHorizontal: space.lg, paddingTop: space.sm },

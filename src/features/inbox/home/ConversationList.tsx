@@ -24,6 +24,7 @@ import { HomeListEmpty } from './HomeListEmpty';
 import { ListHeader, useContactsStrip } from './ListHeader';
 import type { OwnershipControl } from './useHomeOwnership';
 import { useHomeScroll } from './useHomeScroll';
+import { useNoticeRoom } from './useNoticeRoom';
 
 type Day = { key: string; caption?: string };
 
@@ -48,6 +49,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
   const topOffset = bar.bottom + space.sm;
   const { onScroll, lift, dockOffset, dockReserve } = useHomeScroll();
   const [accessoryHeight] = useState(() => createStore(0));
+  const { room: noticeRoom, makeRoom } = useNoticeRoom(lift);
   const pull = usePullToRefresh();
   const strip = useContactsStrip(rows, filter === 'All' && (ownership?.value ?? 'All') === 'All');
 
@@ -92,12 +94,20 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
           />
         )}
         ListHeaderComponent={
-          <ListHeader filter={filter} strip={strip} ownership={ownership} unassigned={unassigned} />
+          <>
+            <Room height={noticeRoom} />
+            <ListHeader
+              filter={filter}
+              strip={strip}
+              ownership={ownership}
+              unassigned={unassigned}
+            />
+          </>
         }
         ListEmptyComponent={
           <HomeListEmpty filter={filter} ownership={ownership} stripShown={strip.length > 0} />
         }
-        ListFooterComponent={<AccessoryRoom height={accessoryHeight} />}
+        ListFooterComponent={<Room height={accessoryHeight} />}
         refreshControl={
           <RefreshControl
             {...pull}
@@ -116,14 +126,14 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
         maxToRenderPerBatch={5}
         updateCellsBatchingPeriod={25}
       />
-      <HomeNoticeOverlay top={bar.bottom} />
+      <HomeNoticeOverlay top={bar.bottom} onHeight={makeRoom} />
       <HomeDock offset={dockOffset} onAccessoryLayout={accessoryHeight.set} />
     </View>
   );
 }
 
 /** A live call's banner grows with what is said, and no row is drawn again for that. */
-function AccessoryRoom({ height }: { height: Store<number> }) {
+function Room({ height }: { height: Store<number> }) {
   return <View style={{ height: useStore(height) }} />;
 }
 

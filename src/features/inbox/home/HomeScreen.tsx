@@ -35,13 +35,13 @@ function HomeLoading() {
       {failure ? (
         <HomeUnreadable failure={failure} />
       ) : (
-        <>
+        <View style={{ flex: 1 }}>
           <SplashHold />
           <View style={{ marginTop: space.sm }}>
             <HomeSkeleton />
           </View>
-          <HomeNoticeOverlay top={bar.bottom} />
-        </>
+          <HomeNoticeOverlay top={0} />
+        </View>
       )}
     </View>
   );

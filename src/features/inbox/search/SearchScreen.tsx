@@ -3,7 +3,7 @@ import { useIsFocused } from 'expo-router/react-navigation';
 import { useRef, useState } from 'react';
 import { View, type TextInput } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { HomeNoticeOverlay, MinimizedCallSlot } from '@/features/call';
+import { NativeContentInset } from '@/features/sections';
 import type { SearchSectionId } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { useTokens } from '@/ui';
@@ -74,22 +74,22 @@ function HomeSearchScreen() {
         inputRef={field}
         collapse={folding.collapse}
       />
-      <MinimizedCallSlot />
-      <Animated.View style={content}>
-        {(focused || query !== '') && (
-          <SearchBody
-            query={query}
-            expanded={expanded}
-            onExpand={setExpanded}
-            recent={recent}
-            onSearch={change}
-            onForget={forget}
-            onRemember={rememberQuery}
-            onClose={close}
-          />
-        )}
-      </Animated.View>
-      <HomeNoticeOverlay top={bar.bottom} />
+      <NativeContentInset>
+        <Animated.View style={content}>
+          {(focused || query !== '') && (
+            <SearchBody
+              query={query}
+              expanded={expanded}
+              onExpand={setExpanded}
+              recent={recent}
+              onSearch={change}
+              onForget={forget}
+              onRemember={rememberQuery}
+              onClose={close}
+            />
+          )}
+        </Animated.View>
+      </NativeContentInset>
     </View>
   );
 }
