@@ -12,7 +12,7 @@ import {
 import { endOffline } from './endOffline';
 import type { Moment } from './moment';
 import { blockElsewhere, blockHere } from './settings';
-import { leaveTraces, markRead, receiveText, sendText } from './texts';
+import { leaveTraces, markRead, receiveText, reply, sendText } from './texts';
 
 type Step = (moment: Moment) => unknown;
 
@@ -28,6 +28,7 @@ const often = (times: number, step: Step) => Array<Step>(times).fill(step);
 
 const always = [
   ...often(5, sendText),
+  ...often(3, reply),
   ...often(2, receiveText),
   ...often(2, markRead),
   ...often(2, blockHere),

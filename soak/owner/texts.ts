@@ -1,5 +1,8 @@
 import { conversationKey, failedMessageStatuses, type MessageRecord } from '@/domain';
 import { phoneOf } from '../../sandbox/phone';
+import { places, showsFresh, type Place } from '../world/accounts';
+import type { Phone } from '../world/app';
+import type { Errand } from './errands';
 import type { Moment } from './moment';
 
 /** Now and then the same words as before, which are a second text once the first is seen to be there. */
@@ -21,15 +24,79 @@ export function sendText({ world, errands, phone, place, step }: Moment): void {
     {
       name,
       place,
-      attempt: ({ vizez }) => vizez.sendMessage(to, text, place.lineId, false, draft),
+      attempt({ vizez, accounts }) {
+        const lineId = vizez.selectedLineId === place.lineId ? undefined : place.lineId;
+        const sending = vizez.sendMessage(to, text, lineId, false, draft);
+        // It may hang while another line is chosen, or another account.
+        const { id } = world.chance.pick([{ id: place.lineId }, ...vizez.lines]);
+        if (world.chance.happens(0.2)) vizez.setSelectedLineId(id);
+        else if (world.chance.happens(0.1)) accounts.select(world.chance.pick(places).id);
+        return sending;
+      },
       isSeen: ({ vizez }) => sentAmong(vizez.messages) >= meant(),
       verify() {
-        const sent = sentAmong(phoneOf(world.sandbox.account(place.id)).messages.values());
-        expect({ name, sent }).toEqual({ name, sent: meant() });
+        const messages = [...phoneOf(world.sandbox.account(place.id)).messages.values()];
+        const sent = sentAmong(messages.filter(({ lineId }) => lineId === place.lineId));
+        const times = { name, sent, onAnyLine: sentAmong(messages) };
+        expect(times).toEqual({ name, sent: meant(), onAnyLine: meant() });
       },
     },
     phone,
   );
+}
+
+/** Writes in a conversation, and types the next reply while the first is on its way. */
+export function reply(moment: Moment): void {
+  const { errands, phone, place, step } = moment;
+  const number = moment.world.chance.pick(place.peers);
+  const key = conversationKey(place.lineId, number);
+  if (!canWrite(phone, place) || phone.inbox.unsentDrafts()[key]?.includes('[')) return;
+  const first = replyErrand(moment, number, `[reply ${step}]`);
+  const next = replyErrand(moment, number, `[typed on ${step}]`);
+  errands.begin(first, phone);
+  if (moment.world.chance.happens(0.5)) errands.begin(next, phone);
+}
+
+const canWrite = (phone: Phone, place: Place) =>
+  showsFresh(phone, place) && phone.inbox.draftsLoaded;
+
+function replyErrand({ world, place }: Moment, number: string, text: string): Errand {
+  const { lineId } = place;
+  const key = conversationKey(lineId, number);
+  const sentAmong = (messages: Iterable<MessageRecord>) =>
+    [...messages]
+      .filter((message) => message.text.includes(text))
+      .filter(({ status }) => !failedMessageStatuses.includes(status)).length;
+  let typedIn: unknown;
+
+  return {
+    name: `${text} to ${number}`,
+    place,
+    async attempt(phone) {
+      if (!canWrite(phone, place)) throw new Error('The field is not ready.');
+      const { vizez, inbox, replies } = phone;
+      const draft = () => inbox.currentDrafts()[key] ?? '';
+      // As the conversation's screen does.
+      const unsent = [...failedMessageStatuses, 'uncertain'];
+      inbox.dropSentDraft(key, (id) =>
+        vizez.messages.some((one) => one.id.startsWith(id) && !unsent.includes(one.status)),
+      );
+      if (!inbox.unsentDrafts()[key]?.includes(text) && !draft().includes(text)) {
+        // Gone from the field, it went out with another press.
+        if (typedIn === world.app()) return;
+        inbox.setDraft(key, draft() ? `${draft()}\n${text}` : text);
+      }
+      typedIn = world.app();
+      const failure = await replies.send({ key, number, lineId }, false);
+      if (failure) throw new Error(failure.message);
+      if (draft().includes(text)) throw new Error('Another reply went first.');
+    },
+    isSeen: ({ vizez }) => sentAmong(vizez.messages) > 0,
+    verify() {
+      const { messages } = phoneOf(world.sandbox.account(place.id));
+      expect({ text, sent: sentAmong(messages.values()) }).toEqual({ text, sent: 1 });
+    },
+  };
 }
 
 export function markRead({ world, errands, phone, place }: Moment): void {
@@ -64,7 +131,8 @@ export async function receiveText({ world, place, step }: Moment): Promise<void>
 export function leaveTraces({ world, phone, place, step }: Moment): void {
   world.diary.note('a draft and a favorite');
   const key = conversationKey(place.lineId, world.chance.pick(place.peers));
-  phone.inbox.setDraft(key, `Half a thought ${step}`);
+  // Another thought is not typed over.
+  if (!phone.inbox.unsentDrafts()[key]) phone.inbox.setDraft(key, `Half a thought ${step}`);
   const [contact] = phone.vizez.contacts;
   if (contact) phone.actions.toggleFavorite(contact.id);
 }

@@ -33,7 +33,7 @@ export function useReplacedText(
   // The field itself takes on its text right after this.
   useInsertionEffect(() => {
     if (held.current === text) return;
-    if (held.current && text) field.current?.clear();
+    if (reportsLate && held.current && text) field.current?.clear();
     replaced.current = { from: held.current, to: text, at: Date.now() };
     held.current = text;
   }, [field, text]);
