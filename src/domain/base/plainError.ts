@@ -25,7 +25,12 @@ const reasons = {
 export const tellsOnlyWhy = (sentence: string): boolean =>
   Object.values(reasons).includes(sentence);
 
-/** Any failure as one sentence for people; the fallback is the caller's, for what it tried to do. */
+/**
+ * Any failure as one sentence for people; the fallback is the caller's, for what it tried to do. It
+ * takes a refusal's status for its reason, which is right for reads and saved settings. Where the
+ * service refuses with sentences of its own, as it does calls and purchases, `failureMessage` repeats
+ * those, and "changed on another device" would be a guess.
+ */
 export function plainError(error: unknown, fallback: string): string {
   const { name, message, status } = (error ?? {}) as Record<string, unknown>;
   const text = typeof message === 'string' ? message : '';

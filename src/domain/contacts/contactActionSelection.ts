@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { decodeExact } from '../base/record';
 import {
   type ContactActionContext,

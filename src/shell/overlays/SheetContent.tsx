@@ -13,6 +13,10 @@ import { MessageSheet } from '@/features/threads/MessageSheet';
 
 type SheetContentProps = { sheet: WorkspaceSheet; numberSelection: NumberSelection };
 
+/**
+ * Nothing opens "contact" and "account" on a phone. "assistant" and "add-contact" are opened as pages,
+ * by `sheetRoutePaths`.
+ */
 export function SheetContent({ sheet, numberSelection }: SheetContentProps): ReactNode {
   switch (sheet) {
     case 'dial':

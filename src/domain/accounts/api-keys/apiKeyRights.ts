@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 import type { LiveCallRecord } from '../../calls/callRecord';
 import { premiumRateDestination } from '../../calls/destinationRules';

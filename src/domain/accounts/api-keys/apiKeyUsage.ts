@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 
 /** How much a key is used: a limit for each minute, a stamp of the last use, and a short log. */

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { presentFields } from '../../base/presentFields';
 import type { LiveCallRecord } from '../../calls/callRecord';
 import type { CallerBlockList } from '../../contacts/callerBlockList';

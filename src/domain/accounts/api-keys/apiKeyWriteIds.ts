@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { isPlainObject } from '../../base/plainObject';
 
 /** The request ids under which the writes of a key are kept, taken from path or body. */

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { taggedError } from '../../base/taggedError';
 import { LiveCallRecord } from '../../calls/callRecord';

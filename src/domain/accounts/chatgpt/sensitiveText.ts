@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { ChatGPTWorkspaceUnavailable } from './chatGPTRecords';
 
 /** Errs on the safe side: a year, or the end of a phone number, looks like a code too. */

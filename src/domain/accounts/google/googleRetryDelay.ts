@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { clamp } from '../../base/clamp';
 import { dayMs } from '../../base/days';
 

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { decode } from '../../base/record';
 import { taggedError } from '../../base/taggedError';

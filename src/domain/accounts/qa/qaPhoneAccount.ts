@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 
 /** Who a QA pair's phone account is configured to be. */

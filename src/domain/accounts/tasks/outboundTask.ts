@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { E164Number } from '../../base/e164';
 import { taggedError } from '../../base/taggedError';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { isPlainObject } from '../../base/plainObject';
 import type { ResultSchema } from './resultSchema';
 

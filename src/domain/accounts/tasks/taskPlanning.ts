@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { numberText } from '../../base/numberText';
 import { readWholeNumber } from '../../base/phoneNumbers';
 import { presentFields } from '../../base/presentFields';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import type { LiveCallRecord } from '../../calls/callRecord';
 import { isTerminalCallStatus } from '../../calls/callStatuses';
 import {

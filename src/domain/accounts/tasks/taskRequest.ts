@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { CountryCode } from '../../base/countryCode';
 import { isPlainObject } from '../../base/plainObject';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { isActive } from './activeParts';
 import { refusal } from './refusal';
 import type { LineAllocation, SharedWorkspaceState, WorkspaceMembership } from './sharedWorkspace';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import type { LiveCallRecord } from '../callRecord';
 import { isTerminalCallStatus } from '../callStatuses';
 import { LiveError } from '../liveError';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { cutText } from '../../base/texts';
 import { resolveCallerNumber } from '../../contacts/numberResolution';
 

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 const goodbye =
   /\b(?:goodbye|bye(?:[\s-]+bye)?|take care|nothing else to add|that['’]s all|that['’]s everything|i have to go)(?:\s+now|,?\s+(?:thanks|thank you))?\s*$/i;
 const quoted = /\b(?:said|says|quote|quoted|word|phrase)[\s,:"'“”]*$/i;

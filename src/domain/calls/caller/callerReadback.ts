@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 const readbackRequest =
   /^(?:(?:please\s+)?(?:can|could|would|will)\s+you\s+(?:please\s+)?)?(?:please\s+)?(?:read\s+(?:that|it|the\s+message|my\s+message)\s+back|repeat\s+(?:that|it|the\s+message|my\s+message))(?:\s+to\s+me)?(?:\s+please)?[?.!]*$/i;
 

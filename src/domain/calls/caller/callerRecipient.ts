@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 import { foldedName } from '../../base/texts';
 import { wordsOf } from '../../base/words';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { wordsOf } from '../../base/words';
 import type { OwnerAvailability } from '../ownerAvailability';
 import type { DisclosureEnvelope } from './disclosureEnvelope';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 
 /** The refusals speak to the assistant, which asks for its user on a call it placed for them. */

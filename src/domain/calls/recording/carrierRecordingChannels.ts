@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 /** Who is heard on the two sources of a carrier's recording, and where playback puts them. */
 export const carrierRecordingChannelMapping = {
   sourceA: 'remote',

@@ -23,6 +23,7 @@ export {
 export { carrierRecordingChannelMapping } from './carrierRecordingChannels';
 export * from './processing';
 export {
+  CallSpeaker,
   RecordingSpeechActivity,
   RecordingSpeechSpan,
   recordingSpeechSpanLimit,

@@ -4,6 +4,9 @@ import { TranscriptSpeaker } from '../callRecordParts';
 
 /** Who spoke when in a call's recording: what the app draws as the recording's voiceprint. */
 
+export const CallSpeaker = TranscriptSpeaker;
+export type CallSpeaker = TranscriptSpeaker;
+
 /** The most spans one speaker's list may hold. */
 export const recordingSpeechSpanLimit = 2000;
 
@@ -19,7 +22,7 @@ export const RecordingSpeechActivity = z.object({
   version: z.literal(1),
   channels: z.array(
     z.object({
-      speaker: TranscriptSpeaker,
+      speaker: CallSpeaker,
       spans: z.array(RecordingSpeechSpan).max(recordingSpeechSpanLimit).refine(followOneAnother),
     }),
   ),

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { authorizeCallRoom, type CallRoomRequest, roomRefusal } from './callRoom';
 import {
   type CallRoomInvitation,

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import type { RemoteThreadId } from '../channelRecord';
 
 export type Thread = Pick<RemoteThreadId, 'kind' | 'id'>;

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 /** The states and provinces by which numbers can be searched, each with its postal code. */
 
 export const usNumberStates: readonly (readonly [code: string, name: string])[] = [

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { readWholeNumber } from '../../base/phoneNumbers';
 
 /** What a text such as a phone's answer to a status code says about the current forwarding. */

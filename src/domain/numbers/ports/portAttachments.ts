@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../base/taggedError';
 import { sendOnce, type SentStepsStore, wasSent } from '../sentSteps';
 import type { PortStatus } from './portOrder';

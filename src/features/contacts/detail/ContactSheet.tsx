@@ -1,3 +1,5 @@
+// No screen opens this sheet: a contact has a page.
+
 import { View } from 'react-native';
 import type { OwnerContactReplica } from '@/domain';
 import { SegmentedSurface, useTokens } from '@/ui';

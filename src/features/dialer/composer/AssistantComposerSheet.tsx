@@ -1,3 +1,5 @@
+// No screen opens this sheet: the assistant's calls have pages.
+
 import { useState } from 'react';
 import {
   assistantCallMode,

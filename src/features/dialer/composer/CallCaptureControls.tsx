@@ -1,3 +1,5 @@
+// Only `AssistantComposerSheet` uses this, which no screen opens.
+
 import { audioRetentionSummary } from '@/presentation';
 import { CaptureToggle, Footnote } from '@/ui';
 import { useVizezState } from '@/workspace';

@@ -1,3 +1,5 @@
+// Only `AssistantComposerSheet` uses this, which no screen opens.
+
 import { View } from 'react-native';
 import type { AssistantCallMode } from '@/domain';
 import { lineIdentity } from '@/presentation';

@@ -1,3 +1,5 @@
+// Only `AssistantComposerSheet` uses this, which no screen opens.
+
 import { useRef } from 'react';
 import { View } from 'react-native';
 import { formatVizezNumber, type CallingCountry } from '@/domain';

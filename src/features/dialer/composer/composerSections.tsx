@@ -1,3 +1,5 @@
+// Only `AssistantComposerSheet` uses this, which no screen opens.
+
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { objectiveLimit, sharedContextLimit } from '@/domain';

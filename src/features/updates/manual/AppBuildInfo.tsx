@@ -1,3 +1,5 @@
+// Only `AccountSheet` uses this, which no screen opens.
+
 import { use } from 'react';
 import { View } from 'react-native';
 import { Button, T, useTokens } from '@/ui';

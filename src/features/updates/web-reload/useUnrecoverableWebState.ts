@@ -1,3 +1,5 @@
+// For a web build with a service worker. The app on a phone never asks any of this.
+
 import { useEffect } from 'react';
 import { registerUnrecoverableWebState } from './reloadGuard';
 

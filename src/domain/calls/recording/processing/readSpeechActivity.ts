@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { decode } from '../../../base/record';
 import { RecordingSpeechActivity } from '../recordingSpeechActivity';
 

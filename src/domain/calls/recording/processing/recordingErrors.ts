@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../../base/taggedError';
 
 /** `retryable` tells whether trying again can help. */

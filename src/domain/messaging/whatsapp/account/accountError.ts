@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { taggedError } from '../../../base/taggedError';
 
 export class WhatsAppAccountError extends taggedError('WhatsAppAccountError')<{

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import type { Thread } from '../threads';
 import { isRunning, type WhatsAppAccount } from './account';
 import { refuse } from './accountError';

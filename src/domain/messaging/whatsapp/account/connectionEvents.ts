@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { ChannelRevision, ChannelTimestamp } from '../../channelEvent';
 import { ConnectedAccountId, ConnectionId } from '../../channelIds';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { utf8ToBytes } from '@noble/hashes/utils.js';
 import { refuse } from './accountError';
 

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { decode, decodeExact } from '../../../base/record';
 import { WhatsAppAccount, WhatsAppCommandId, WhatsAppNumber } from './account';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { thirtyDaysMs } from '../periods';
 import type { WhatsAppAccount, WhatsAppPriorPurge } from './account';
 import { refuse } from './accountError';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { decode, decodeExact } from '../../../base/record';
 import { thirtyDaysMs } from '../periods';
 import {

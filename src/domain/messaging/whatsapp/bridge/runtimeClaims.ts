@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import { z } from 'zod';
 import { sameData } from '../../../base/sameData';
 import { taggedError } from '../../../base/taggedError';

@@ -1,3 +1,5 @@
+// Only a service runs this, never the app.
+
 import type { BridgeEnvelope } from '../../bridgeEnvelope';
 import type { ChannelEvent } from '../../channelEvent';
 import { dayMs } from '../../../base/days';

@@ -1,3 +1,5 @@
+// Only `AccountSheet` uses this, which no screen opens.
+
 import { StyleSheet, View } from 'react-native';
 import {
   PolicyLink,

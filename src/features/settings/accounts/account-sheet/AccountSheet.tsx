@@ -1,3 +1,5 @@
+// No screen opens this sheet: My Card is a page.
+
 import { router } from 'expo-router';
 import { View } from 'react-native';
 import { betaAccess, failureMessage, formatVizezNumber } from '@/domain';

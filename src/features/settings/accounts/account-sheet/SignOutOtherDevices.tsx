@@ -1,3 +1,5 @@
+// Only `AccountSheet` uses this, which no screen opens.
+
 import { useState } from 'react';
 import { plainError } from '@/domain';
 import { StatusText } from '@/features/settings-kit';

@@ -1,3 +1,5 @@
+// Only `AccountSheet` uses this, which no screen opens.
+
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import type { ApiKeyMetadata } from '@/domain';
