@@ -8,6 +8,13 @@ jest.mock('@/platform/keyValueStorage', () => ({
   keyValueStorage: { getItem: async () => null, setItem: async () => {} },
 }));
 
+// The native recorder, as it would be with its package installed.
+jest.mock(
+  '@posthog/react-native-plugin',
+  () => ({ isEnabled: async () => false, setup: jest.fn(), startRecording: jest.fn() }),
+  { virtual: true },
+);
+
 const deployment: Deployment = {
   environment: 'production',
   vizez_platform: 'android',
@@ -71,4 +78,14 @@ test('the service gets kinds and times, under the right person, and no words', a
     'Client console output (content redacted)',
     'Client console output (content redacted)',
   ]);
+});
+
+test('no screen is recorded, even with a recorder installed', async () => {
+  const recorder = jest.requireMock('@posthog/react-native-plugin');
+  await loadTelemetryClient('phc_test', 'https://telemetry.test', deployment);
+  await waitFor(() => expect(recorder.setup).toHaveBeenCalled());
+  for (const [, , { sessionReplay }] of recorder.setup.mock.calls) {
+    expect(sessionReplay.enabled).toBe(false);
+  }
+  expect(recorder.startRecording).not.toHaveBeenCalled();
 });

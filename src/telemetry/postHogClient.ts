@@ -93,7 +93,9 @@ export function nativeTelemetryOptions(endpoint: string, deployment: Deployment)
     host: endpoint,
     customStorage: keyValueStorage,
     captureAppLifecycleEvents: false,
-    // What a recording would show can't be held back by the filters below.
+    // A recording is made of screenshots, which the filters below never see. A screen that slides out
+    // is still drawn when it has left the view tree, where masks look for its words and numbers.
+    // Leave the plugin out, too: it starts with the app, under a person kept from an earlier run.
     enableSessionReplay: false,
     // The texts of notifications would pass the filters by, too.
     capturePushNotificationOpened: false,
