@@ -1,5 +1,5 @@
 import { failureMessage } from '@/domain';
-import { recentConversationLine } from '@/presentation';
+import { callSummary, recentConversationLine } from '@/presentation';
 import { DEFAULT_CALL_CAPTURE } from '@/voice';
 import { destinationResult } from '../compose/dialInput';
 import { visibleMessages } from '../inbox/visibleMessages';
@@ -100,7 +100,7 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       }
       compose(sheet, call.destination, call.lineId);
       // Only now: opening the assistant's page clears the context.
-      if (sheet === 'assistant') drafts.setFollowUpContext(call.summary.trim() || null);
+      if (sheet === 'assistant') drafts.setFollowUpContext(callSummary(call) ?? null);
     },
   };
 }

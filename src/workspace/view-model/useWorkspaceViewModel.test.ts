@@ -201,6 +201,9 @@ describe('calls', () => {
       followUpContext: call.summary,
       includeFollowUpContext: false,
     });
+    // A failed call shows its failure where others have their summary.
+    phone.actions.composeFromCall('call-nils-failed', 'assistant');
+    expect(draft()).toMatchObject({ destination: '+442079460312', followUpContext: null });
     phone.actions.composeFromCall(calls.find(isOld)!.id, 'dial');
     await shows({ sheet: null, notice: expect.stringContaining('no longer available') });
   });
