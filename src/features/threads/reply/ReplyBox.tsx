@@ -22,7 +22,7 @@ type ReplyBoxProps = {
 export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
   const { colors, material, scheme, type } = useTokens();
   const { draft, placeholder } = field;
-  const text = useReplacedText(inputRef, draft, field.setText);
+  const text = useReplacedText(inputRef, draft, field.readText, field.setText);
   const chipOnTop = field.typed && Boolean(linePicker);
   const line = type.bodyLarge.lineHeight ?? 24;
   const around = (FIELD_HEIGHT - line) / 2;

@@ -21,27 +21,33 @@ export function typedLate({ from, to }: Replacement, typed: string): string {
 /**
  * For a field that the app writes into while its owner may be typing. It is emptied first: only so
  * does an Android keyboard let go of the word it is composing, which it would else write again.
+ * `read` gives the text as it is by now: a busy phone reports several keys before it draws again.
  */
 export function useReplacedText(
   field: RefObject<TextInput | null>,
   text: string,
+  read: () => string,
   onChange: (text: string) => void,
 ) {
   const held = useRef(text);
   const replaced = useRef<Replacement & { at: number }>(undefined);
   const [emptied, setEmptied] = useState(false);
+  const replace = (to: string) => {
+    if (held.current === to) return;
+    replaced.current = { from: held.current, to, at: Date.now() };
+    held.current = to;
+  };
   // The field itself takes on its text right after this.
   useInsertionEffect(() => {
-    if (held.current === text) return;
-    if (reportsLate && held.current && text) field.current?.clear();
-    replaced.current = { from: held.current, to: text, at: Date.now() };
-    held.current = text;
+    if (reportsLate && held.current && text && held.current !== text) field.current?.clear();
+    replace(text);
   }, [field, text]);
   useLayoutEffect(() => {
     if (emptied) queueMicrotask(() => setEmptied(false));
   }, [emptied]);
 
   function onChangeText(typed: string) {
+    replace(read());
     const last = replaced.current;
     const late = reportsLate && last && Date.now() - last.at < LATE_MS;
     const meant = late ? typedLate(last, typed) : typed;

@@ -33,7 +33,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     line: vizez.lines.find(({ id }) => id === lineId),
   }));
   const { checkSmsReply } = useVizezActions();
-  const { setDraft } = useInboxActions();
+  const { currentDrafts, setDraft } = useInboxActions();
   const { draftsLoaded } = useDraftStatus();
   const draft = useConversationDraft(key);
   const connection = useReplyConnection(online, reachable);
@@ -72,6 +72,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     ready: (typed && canSend) || sending,
     sendDisabled,
     guard,
+    readText: () => currentDrafts()[key] ?? '',
     setText: (text: string) => setDraft(key, text),
     /** Sending while the guard shows takes the conversation over. */
     send() {
