@@ -48,6 +48,25 @@ test('somebody whose number the phone has in national form stays one person with
   await eventually(() => expect(timesListed(phone, 'Tom Okafor')).toBe(1));
 });
 
+test('somebody stays one person who comes from elsewhere after the import', async () => {
+  simulatedPhone.contacts = [
+    deviceContact(1, 'Kenji Watanabe', { mobile: '(415) 555-0176' }),
+    deviceContact(2, 'Lena Hart', { mobile: '415 555 0179' }),
+  ];
+  const phone = await phones.open();
+  await phone.vizez.importContacts();
+  await eventually(() => expect(timesListed(phone, 'Lena Hart')).toBe(1));
+
+  await phones.turn('/google/connect', {});
+  const elsewhere = await phones.elsewhere();
+  await elsewhere.post('/v1/contacts', { name: 'Lena Hart', number: '+14155550179' });
+  returnToApp();
+  await eventually(() => expect(names(phone)).toContain('Ingrid Holm'));
+  await eventually(() =>
+    expect(['Kenji Watanabe', 'Lena Hart'].map((name) => timesListed(phone, name))).toEqual([1, 1]),
+  );
+});
+
 test('saved people show once while their store is not open, and when it can be read again', async () => {
   (await phones.open()).close();
   simulatedPhone.storageFails = true;

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { createContactResync, workspaceCacheStore, type ContactSourceProjection } from '@/data';
+import { vizezNumberCountry } from '@/domain';
 import { vizezNative } from '@/native';
 import { nowAndOnForeground } from '@/platform/foreground';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
@@ -36,7 +37,11 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   const [contactsStatus, setContactsStatus] = useState('');
   const [resync] = useState<AddressBookResync>(() => createContactResync(workspaceCacheStore));
   const { lines } = workspace.data;
-  const countries: () => readonly string[] = useLatestHandler(() => lineCountries(lines));
+  // Before the first line, an address book is written as where its owner's own number is from.
+  const ownCountry = vizezNumberCountry(session.account.vizezNumber ?? '');
+  const countries: () => readonly string[] = useLatestHandler(() =>
+    lines.length > 0 || !ownCountry ? lineCountries(lines) : [ownCountry],
+  );
   const opened = useOpenContacts(
     session,
     workspaceIdentity,
@@ -47,11 +52,10 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   const latest = useLatest(opened);
   const projection = useStore(opened?.projection ?? noProjection);
 
-  useEffect(() => opened && watchGoogleContacts(opened), [opened]);
-
-  const reread = useEffectEvent((contacts: OpenContacts) => {
-    rereadAddressBook(contacts, resync, deviceContacts.length).catch(() => {});
+  const reread = useEffectEvent((contacts: OpenContacts, explicit?: boolean) => {
+    rereadAddressBook(contacts, resync, deviceContacts.length, explicit).catch(() => {});
   });
+  useEffect(() => opened && watchGoogleContacts(opened, () => reread(opened, true)), [opened]);
   useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [opened]);
 
   // The saved lists show before their document is open, and hold the service's contacts too.

@@ -34,11 +34,15 @@ export async function refreshAddressBook(
   return (await refresh()) ?? (explicit && current() ? refresh() : undefined);
 }
 
-/** Keeps contacts that were imported once in step with the address book, and with the access to it. */
+/**
+ * Keeps contacts that were imported once in step with the address book, and with the access to it.
+ * `explicit` reads it also when no read is due.
+ */
 export async function rereadAddressBook(
   contacts: OpenContacts,
   resync: AddressBookResync,
   cachedContacts: number,
+  explicit = false,
 ): Promise<void> {
   const source = await contacts.store.repository.read();
   const permission = await readContactsPermission();
@@ -47,6 +51,7 @@ export async function rereadAddressBook(
   const { scope, last } = lastRead(contacts, source);
   await resync.run(scope, () => importAddressBook(contacts, permission, contacts.isLive), {
     ...last,
+    explicit,
     permission,
   });
 }

@@ -1,4 +1,5 @@
 import { onForeground } from '@/platform/foreground';
+import { hasNumbersToStoreAnew } from '../sources/storedNumbers';
 import { syncGoogleContactSources } from '../sources/syncGoogleContactSources';
 import type { OpenContacts } from './useOpenContacts';
 
@@ -6,8 +7,11 @@ const SYNC_INTERVAL_MS = 30_000;
 const SPLIT_PENDING = 'Contact split sync is pending. Your split is kept on this device.';
 
 /** Keeps the cloud contacts in step until the function that comes back is called. */
-export function watchGoogleContacts(contacts: OpenContacts): () => void {
-  const { store, projection, isLive, show, setStatus } = contacts;
+export function watchGoogleContacts(
+  contacts: OpenContacts,
+  readAddressBookAnew: () => void,
+): () => void {
+  const { store, projection, isLive, show, setStatus, countries } = contacts;
   let running = false;
 
   async function sync(): Promise<void> {
@@ -18,6 +22,7 @@ export function watchGoogleContacts(contacts: OpenContacts): () => void {
       if (!isLive()) return;
       if (document) show(document);
       setStatus((status) => (status === SPLIT_PENDING ? '' : status));
+      if (document && hasNumbersToStoreAnew(document, countries())) readAddressBookAnew();
     } catch {
       const document = await store.repository.read();
       if (!isLive()) return;

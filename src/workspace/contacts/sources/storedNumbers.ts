@@ -23,9 +23,29 @@ export function numbersToStore(
     ...contacts.flatMap(({ vizezNumbers }) => vizezNumbers),
     ...elsewhere.flatMap(({ data }) => data.phones),
   ];
+  return nationalReader(texts, countries);
+}
+
+/** Whether somebody whom the device has with a national number has come from elsewhere since. */
+export function hasNumbersToStoreAnew(
+  { identity }: Pick<ContactSourceDocument, 'identity'>,
+  countries: readonly string[],
+): boolean {
+  const active = identity.sources.filter(({ availability }) => availability === 'active');
+  const stored = nationalReader(
+    active.flatMap(({ data }) => data.phones),
+    countries,
+  );
+  return active.some(
+    ({ reference, data }) =>
+      reference._tag === 'Device' && data.phones.some((text) => stored(text) !== text),
+  );
+}
+
+function nationalReader(texts: readonly string[], countries: readonly string[]) {
   const read = readerOfShared(
     texts,
     (text) => resolveContactNumbers({ vizezNumber: text }, countries)[0],
   );
-  return (text) => (isInternationalNumber(text) ? text : (read(text) ?? text));
+  return (text: string) => (isInternationalNumber(text) ? text : (read(text) ?? text));
 }
