@@ -136,8 +136,9 @@ test('a sign-out that fails leaves what is shared as it was', async () => {
   await eventually(() => expect(phones.lists()).toHaveLength(3));
   const { numbers } = phone.vizez.screeningCoverage;
   expect(phones.lists()).toEqual([numbers, [], numbers]);
-  await pause();
-  expect(phone.vizez).toMatchObject({ screeningContactsEnabled: true, screeningSyncError: null });
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({ screeningContactsEnabled: true, screeningSyncError: null }),
+  );
 });
 
 test('turning off while the permission prompt is up ends the sharing that was begun', async () => {
