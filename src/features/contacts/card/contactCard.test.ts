@@ -57,6 +57,12 @@ test('a number saved twice shows once, and one that cannot be read still shows',
   expect(lastCall?.call.id).toBe('talk');
 });
 
+test('a national number of another line’s country can be called from every line', () => {
+  const lines = ['US', 'GB'].map((country) => ({ id: country, label: '', number: '', country }));
+  const { numbers } = card({ lines, contact: { ...ada, vizezNumber: '07911 123456' } });
+  expect(numbers).toMatchObject([{ number: '+447911123456' }]);
+});
+
 test('without a talk the last call is told as unanswered', () => {
   const { lastCall } = card({ calls: [call('older', dayMs), call('newer', 0)] });
   expect(lastCall).toMatchObject({ title: 'Last call', value: 'Today · No answer' });

@@ -3,6 +3,7 @@ import {
   dayMs,
   formatVizezNumber,
   resolveContactNumber,
+  resolveContactNumbers,
   type CallFollowUp,
   type ContactGroup,
   type LiveCallRecord,
@@ -80,7 +81,8 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   const lines = [...inputs.lines, ...inputs.historicalLines];
   const byId = linesById(lines);
   const markOf: MarkOf = (call) => lineMark(call && byId.get(call.lineId));
-  const [country] = countriesOf(inputs.lines);
+  const countries = countriesOf(inputs.lines);
+  const [country] = countries;
   const saved = contactNumberTexts(contact);
 
   const numbers = new Map<string, CardNumber>();
@@ -88,7 +90,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   for (const key of saved) {
     const calls = contactNumberCalls(key, inputs.calls, lines);
     for (const call of calls) callsById.set(call.id, call);
-    const number = resolveContactNumber(key, country) ?? key;
+    const number = resolveContactNumber(key, country) ?? onlyReading(key, countries) ?? key;
     if (numbers.has(number)) continue;
     const display = formatVizezNumber(number);
     numbers.set(number, { key, number, display, lastLine: markOf(calls[0]) });
@@ -113,6 +115,10 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
       languageShared || saved.some((number) => isSharedContactNumber(contacts, number, lines)),
   };
 }
+
+/** What a national number is where only one line's country has it. Then every line can reach it. */
+const onlyReading = (vizezNumber: string, countries: readonly string[]) =>
+  resolveContactNumbers({ vizezNumber }, countries)[0];
 
 /** The open ones by their calls, then the done ones by when they were done. */
 function cardFollowUps(calls: readonly CardCall[], inputs: CardInputs, markOf: MarkOf) {

@@ -75,6 +75,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     isReachableNumber(number, selectedLine?.country) || isEmergencyNumber(number);
   const savedNumber = model.numbers[0]?.number;
   const firstNumber = model.numbers.find(({ number }) => reaches(number))?.number;
+  const answers = firstNumber && !isEmergencyNumber(firstNumber);
   const isListed = (list: readonly string[]) => numberListState(list, resolvedNumbers) === 'all';
 
   /** A save that waited its turn is still for this account: Personal's phone runs on, a shared one's doesn't. */
@@ -98,7 +99,8 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     /** Whether a number of theirs can be called and texted at all, on whichever line. */
     reaches,
     canCall: Boolean(firstNumber && selectedLine?.voice),
-    canMessage: Boolean(firstNumber && selectedLine?.sms),
+    canMessage: Boolean(answers && selectedLine?.sms),
+    canAsk: Boolean(answers && selectedLine?.voice),
     hasNumbers: resolvedNumbers.length > 0,
     favourite,
     followUpChecks,

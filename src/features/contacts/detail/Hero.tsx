@@ -42,7 +42,7 @@ export function Hero({ card }: { card: ContactCard }) {
 }
 
 export function Actions({ card }: { card: ContactCard }) {
-  const { name, actions, canCall, canMessage, lineNote } = card;
+  const { name, actions, canAsk, canCall, canMessage, lineNote } = card;
   const items: ButtonGroupItem[] = [
     {
       key: 'call',
@@ -67,7 +67,7 @@ export function Actions({ card }: { card: ContactCard }) {
       label: 'Ask',
       icon: 'graphic_eq',
       tone: 'tertiary',
-      disabled: !canCall,
+      disabled: !canAsk,
       accessibilityLabel: `Ask assistant to call ${name}`,
       onPress: () => actions.ask(),
     },
