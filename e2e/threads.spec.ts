@@ -436,8 +436,16 @@ test('another member’s conversation is guarded, and taken over by sending anyw
   await button(page, 'Send reply').click();
   await expect(guard).toBeVisible();
   expect(sent).toEqual([]);
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/messages', (route) => held.then(() => route.continue()), { times: 1 });
   await button(page, 'Send anyway').click();
+  await replyField(page).fill('Right away');
+  await expect(page.getByLabel(/^I can help, .*, Sending/)).toBeVisible();
+  await expect(guard).toBeHidden();
+  answer();
   await expect(page.getByText(/^Assigned to you/)).toBeVisible();
+  await expect(guard).toBeHidden();
   expect(sent).toMatchObject([{ text: 'I can help', takeOver: true }]);
 });
 

@@ -45,7 +45,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     check: online ? checkSmsReply : undefined,
     messages: incoming,
   });
-  const guard = useSendGuard(selected, sender.claimedThread === key, draft);
+  const guard = useSendGuard(selected, sender, draft);
   const failures = useFailureSnackbar(key);
 
   const { sending } = sender;
@@ -105,15 +105,20 @@ function useSpentDraft(
 }
 
 /** Warns before answering a conversation that another member has taken. */
-function useSendGuard({ lineId, number }: ReplyTarget, refusedAsClaimed: boolean, draft: string) {
+function useSendGuard(
+  { key, lineId, number }: ReplyTarget,
+  { sending, claimedThread }: ReplySender,
+  draft: string,
+) {
   const assignment = useThreadAssignment(lineId, number);
   const claim =
     assignment?.kind === 'member' && assignment.source === 'claim' ? assignment : undefined;
   const [waitedDraft, setWaitedDraft] = useState<string>();
-  const blocks = claim !== undefined || refusedAsClaimed;
+  const blocks = claim !== undefined || claimedThread === key;
   return {
     blocks,
-    visible: blocks && draft.trim() !== '' && draft !== waitedDraft,
+    // What is typed while the conversation is being taken over needs no warning.
+    visible: blocks && !sending && draft.trim() !== '' && draft !== waitedDraft,
     title: tookItLabel(claim),
     name: claim?.name,
     wait() {
