@@ -1,7 +1,12 @@
+import { SettingWriteFailure } from '@/data';
+import { NetworkFailure } from '@/platform/networkFailure';
 import { renderHook } from '@/state/renderHook.fixture';
-import { heldSaves, settled } from '../saves.fixture';
+import { heldSaves, settled, watchSnackbars } from '../saves.fixture';
 import { finishSettingSaves } from '../saves/unfinishedSaves';
+import { useSettingSaveFeedback } from '../saves/useSettingSaveFeedback';
 import { useNativeSavedText } from './useNativeSavedText';
+
+const snackbars = watchSnackbars();
 
 function showField(stored = 'old') {
   const saves = heldSaves<[value: string, shown: string]>();
@@ -77,6 +82,32 @@ test('a text that is stored in a tidied form is edited on from that form', async
   await enter('');
   expect(saves.sent[1]).toEqual(['', 'a, b']);
   await saves.succeed();
+});
+
+test.each([
+  ['nothing new', 'old'],
+  ['a text of another device', 'theirs'],
+])('a lost save is made up for by its notice, over %s', async (_, stored) => {
+  const write = jest.fn(async () => {});
+  const lose = () => Promise.reject(new SettingWriteFailure(new NetworkFailure(), write));
+  write.mockImplementationOnce(lose);
+  const field = renderHook(
+    (value: string) => {
+      const queue = useSettingSaveFeedback('Not saved.');
+      return useNativeSavedText({ value, save: (_text, _shown, how) => queue.save(lose, how) });
+    },
+    { props: 'old' },
+  );
+  field.current.onChange('a,b');
+  field.current.commit();
+  await settled();
+  field.rerender(stored);
+  expect(field.current.caption('Name')).toBe('Name · Not saved');
+  await snackbars.press();
+  expect(write).toHaveBeenCalledTimes(2);
+  field.rerender('a, b');
+  expect([field.current.text, field.current.caption('Name')]).toEqual(['a, b', 'Name']);
+  expect(field.current.news).toBeUndefined();
 });
 
 test('what is typed is saved when the field goes', async () => {

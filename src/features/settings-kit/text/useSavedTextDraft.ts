@@ -72,19 +72,22 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     patchStore(store, { saving: true, failed: false });
     const isCurrent = () => {
       const now = draft();
-      return scope.isCurrent() && now.text.trim() === value && now.shown === shown;
-    };
-    const options = {
-      submission,
-      isCurrent,
-      onSaving: () => setSaving(true),
-      onSettled: () => setSaving(false),
+      const isSame = now.shown === shown || now.replacesNews === true;
+      return scope.isCurrent() && now.text.trim() === value && isSame;
     };
     const settle = (acknowledged: boolean) => {
       submission.pending = false;
       // What was stored may be a tidied form of the text, which the draft would wait for in vain.
       if (acknowledged) adopt(fresh());
       patchStore(store, { saving: false, failed: !acknowledged });
+    };
+    const options = {
+      submission,
+      isCurrent,
+      onSaving: () => setSaving(true),
+      // Also by the "Try again" of its notice, which nothing here waits for.
+      onSaved: () => settle(true),
+      onSettled: () => setSaving(false),
     };
     // After the current step: a field may commit while its page is being taken down.
     const saved = Promise.resolve().then(
