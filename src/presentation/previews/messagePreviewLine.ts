@@ -1,4 +1,4 @@
-import { messageDeliveryFailure } from '@/domain';
+import { messageDeliveryFailure, textWithoutDisclosure } from '@/domain';
 import type { ConversationEvent, TextEvent } from '../conversations/conversation';
 import { joinPresent } from '../words/phrases';
 import { callPresentation } from './callPresentation';
@@ -46,7 +46,9 @@ export function messagePreviewLine(event: ConversationEvent | undefined): Previe
   if (!event) return previewLine('message', '');
   if (event.call) return previewLine('message', callPresentation(event.call).preview);
   const { activity, attention } = messageDelivery(event);
-  const content = event.text || (event.media?.length ? 'Photo' : '');
+  // What is sent before an owner's first words would fill the row and hide them.
+  const content =
+    textWithoutDisclosure(event) || event.text || (event.media?.length ? 'Photo' : '');
   if (attention) {
     const text = failureText(event) || joinPresent([activity, content !== activity && content]);
     return previewLine('message', text, { tone: 'attention' });

@@ -1,4 +1,4 @@
-import type { MessageRecord } from '@/domain';
+import { firstResponseDisclosure, smsDisclosureVersion, type MessageRecord } from '@/domain';
 import {
   assistantOn,
   call,
@@ -90,6 +90,7 @@ test.each<[Partial<MessageRecord>, string, string]>([
   ],
   [{ status: 'uncertain', error: 'No.' }, 'Delivery not confirmed · Hello', 'attention'],
   [{ status: 'uncertain', incoming: true }, 'Hello', 'secondary'],
+  [{ text: `${firstResponseDisclosure}\n\nHello`, smsDisclosureVersion }, 'Hello', 'secondary'],
 ])('the text %j shows "%s"', (fields, words, tone) => {
   const [event] = conversation([text({ incoming: false, ...fields })]).messages;
   expect(messagePreviewLine(event)).toMatchObject({ text: words, tone });
