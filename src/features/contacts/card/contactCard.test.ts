@@ -17,6 +17,7 @@ const call = (id: string, agoMs: number, fields: Partial<CardCall> = {}): CardCa
   id,
   lineId: 'work',
   destination: mobile,
+  status: 'completed',
   createdAt: now - agoMs,
   durationSeconds: 0,
   ...fields,
@@ -63,8 +64,9 @@ test('a national number of another line’s country can be called from every lin
   expect(numbers).toMatchObject([{ number: '+447911123456' }]);
 });
 
-test('without a talk the last call is told as unanswered', () => {
-  const { lastCall } = card({ calls: [call('older', dayMs), call('newer', 0)] });
+test('without a talk the last call is told as unanswered, but not while it rings', () => {
+  const ringing = call('now', 0, { status: 'ringing' });
+  const { lastCall } = card({ calls: [call('older', dayMs), call('newer', 0), ringing] });
   expect(lastCall).toMatchObject({ title: 'Last call', value: 'Today · No answer' });
 });
 

@@ -12,6 +12,7 @@ import {
 import {
   calendarDaysAgo,
   callDuration,
+  callIsLive,
   contactNumberCalls,
   countriesOf,
   dateFormatter,
@@ -30,7 +31,7 @@ const DONE_FOLLOW_UP_MS = 7 * dayMs;
 
 export type CardCall = Pick<
   LiveCallRecord,
-  'id' | 'lineId' | 'destination' | 'createdAt' | 'durationSeconds'
+  'id' | 'lineId' | 'destination' | 'status' | 'createdAt' | 'durationSeconds'
 >;
 
 export type CardNumber = {
@@ -149,7 +150,8 @@ function callOfDay(time: number, now: number): string {
 
 function lastCallOf(calls: readonly CardCall[], now: number): ContactCardModel['lastCall'] {
   const talk = calls.find(({ durationSeconds }) => durationSeconds > 0);
-  const call = talk ?? calls[0];
+  // Nobody can say yet whether one that goes on is answered.
+  const call = talk ?? calls.find(({ status }) => !callIsLive(status));
   if (!call) return undefined;
   const length = callDuration(call.durationSeconds) ?? 'No answer';
   const value = joinPresent([stampDay(call.createdAt, now), length]);
