@@ -37,7 +37,7 @@ export function useReplacedText(
     replaced.current = { from: held.current, to, at: Date.now() };
     held.current = to;
   };
-  // The field itself takes on its text right after this.
+  // The phone's field takes on its text right after this. A browser's has it by now, and keeps it.
   useInsertionEffect(() => {
     if (reportsLate && held.current && text && held.current !== text) field.current?.clear();
     replace(text);
