@@ -173,3 +173,14 @@ test('the six inboxes shown last are found as they were left', () => {
     '',
   ]);
 });
+
+test('words that came back before others stay the same text when those are deleted', async () => {
+  const start = restartableDrafts();
+  const drafts = await start();
+  type(drafts, 'See you');
+  const { id } = send(drafts);
+  type(drafts, 'B');
+  drafts.finishSending('maya', 'key', false);
+  for (const text of ['See you\n', 'See you']) type(drafts, text);
+  expect([send(await start()).id, send(drafts).id]).toEqual([id, id]);
+});

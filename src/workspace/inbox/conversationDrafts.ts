@@ -137,11 +137,13 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
   const setSent = (key: string, words: SentWords | undefined) =>
     patchStore(store, ({ sent }) => ({ sent: { ...sent, [key]: words } }));
 
-  function set(namespace: string, key: string, text: string, at = nextStamp(key)) {
-    revisions.set(key, revision(key) + 1);
-    writtenAt.set(key, at);
+  function set(namespace: string, key: string, text: string) {
     const words = store.get().sent[key];
-    if (words?.state === 'returned' && !text.startsWith(`${words.text}\n`)) setSent(key, undefined);
+    const returned = words?.state === 'returned' ? words : undefined;
+    revisions.set(key, revision(key) + 1);
+    // Words that came back keep their id, by which the service may know them.
+    writtenAt.set(key, text === returned?.text ? returned.writtenAt : nextStamp(key));
+    if (returned && !text.startsWith(`${returned.text}\n`)) setSent(key, undefined);
     change(namespace, key, text);
   }
 
@@ -181,10 +183,8 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       setSent(key, { ...words, state: 'sent' });
       return save(namespace, key);
     }
-    const alone = !typed.trim();
-    setSent(key, alone ? undefined : { ...words, state: 'returned' });
-    // By themselves they keep their id, by which the service may know them.
-    set(namespace, key, beforeTyped(words.text, typed), alone ? words.writtenAt : undefined);
+    setSent(key, { ...words, state: 'returned' });
+    set(namespace, key, beforeTyped(words.text, typed));
   }
 
   /** The drafts, and the words on their way where there is none. */
