@@ -3,7 +3,7 @@ import { appLinkHost } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { startCallingPhones, type CallingPhones } from '../calls/callingPhone.fixture';
 import { eventually, type OpenPhone } from '../phone.fixture';
-import { FAMILY, show } from '../shared-accounts/family.fixture';
+import { FAMILY, inFamily, show } from '../shared-accounts/family.fixture';
 
 let phones: CallingPhones;
 beforeAll(async () => {
@@ -71,6 +71,28 @@ test('an alert of the family opens in the family, from Personal and at the start
   running.close();
   tap();
   await opensInFamily(await phones.openForCalls());
+});
+
+test.each([
+  ['the accounts', '/v1/workspaces'],
+  ['the family', inFamily('/workspace')],
+])('an alert of the family waits while %s can’t be read', async (_, path) => {
+  await phones.fault({ path, lose: 'before', times: 1000 });
+  simulatedPhone.tapAlert(
+    `https://${appLinkHost}/inbox/conversation/%2B12025550136?lineId=line-home`,
+  );
+  const phone = await phones.openForCalls();
+  await eventually(() => expect(phone.workspaces.settled).toBe(true));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(phone.bridge.conversation).not.toHaveBeenCalled();
+
+  phones.begin();
+  await phone.workspaces.refresh();
+  simulatedPhone.network.set('NONE');
+  simulatedPhone.network.set('WIFI');
+  await noAlertIsLeft();
+  expect(phone.workspaces.selectedId).toBe(FAMILY);
+  expect(phone.bridge.conversation).toHaveBeenCalledTimes(1);
 });
 
 test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {
