@@ -4,7 +4,6 @@ import { StatusText } from '@/features/settings-kit';
 import { Glyph, useTokens } from '@/ui';
 import { carrierWords } from '../formats';
 import { Footnote, look, OptionalText, platform, Row } from '../kit';
-import { handOffCode } from '../phoneHandOffs';
 import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
@@ -31,11 +30,9 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
   async function dial(id: string, code: string): Promise<boolean> {
     // Noted before the dialer opens: the system may close the app while the owner is there.
     setup.patch((stored) => ({ ...stored, pending: id, codes: { ...codes, [id]: code } }));
-    const opened = await handOffCode(code);
-    if (opened) {
-      setup.codeGiven();
-      setOpenId(undefined);
-    } else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
+    const opened = await setup.dial(code);
+    if (opened) setOpenId(undefined);
+    else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
     return opened;
   }
 

@@ -114,14 +114,16 @@ export function chooseScope(
   return scope === progress.scope ? progress : { ...withOtherCodes(progress, known), scope };
 }
 
-/** They differ by carrier as well. */
+/** They differ by carrier as well, and those of the one before have ended with it. */
 export function chooseCarrier(
   progress: ForwardSetupProgress,
   carrier: string,
   known?: readonly string[],
 ): ForwardSetupProgress {
   if (carrier === progress.carrier) return progress;
-  return { ...(progress.carrier ? withOtherCodes(progress, known) : progress), carrier };
+  if (!progress.carrier) return { ...progress, carrier };
+  const chosen = withOtherCodes(progress, known);
+  return { ...chosen, superseded: chosen.outdated, carrier };
 }
 
 const withOtherCodes = (progress: ForwardSetupProgress, known?: readonly string[]) => ({

@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import {
   forwardingCarrier,
   forwardingCodePlan,
   type ForwardingRingSeconds,
   forwardingRingTimes,
   type ForwardingScope,
+  forwardingTurnedOffAt,
   forwardingVoicemail,
   plainError,
   verizonFamily,
@@ -12,6 +13,7 @@ import {
 import { useOneAtATime } from '@/state';
 import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';
+import { handOffCode } from '../phoneHandOffs';
 import {
   chooseCarrier,
   chooseScope,
@@ -22,6 +24,7 @@ import { changeForwardProgress, useForwardProgress } from '../progress/useForwar
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import {
   carrierKnown,
+  carrierUnsettled,
   forwardedNumber,
   forwardingLine,
   forwardingScope,
@@ -70,11 +73,15 @@ export function useForwardSetup(params: ForwardParams) {
 
   const known = source && evidenceOf(source);
 
-  // Whose codes they were so far, before the owner changes the carrier.
-  const firstCarrier = progressRead && carrier.known && !stored.carrier ? carrier.id : undefined;
+  // Seen here and not only where it is chosen: the answer to a choice can be lost.
+  const settled = carrierUnsettled(carrier.model.value) ? undefined : carrier.model.value;
+  const carrierId = progressRead ? settled?.effectiveCarrierId : undefined;
+  const noteCarrier = useEffectEvent((id: string) =>
+    update((progress) => chooseCarrier(progress, id, known)),
+  );
   useEffect(() => {
-    if (firstCarrier) update((progress) => chooseCarrier(progress, firstCarrier));
-  }, [firstCarrier, update]);
+    if (carrierId) noteCarrier(carrierId);
+  }, [carrierId, line?.id]);
 
   return {
     account,
@@ -106,20 +113,28 @@ export function useForwardSetup(params: ForwardParams) {
         return isSaved ? { ...chosen, outdated: progress.superseded } : chosen;
       });
     },
-    /** The phone has been given a code for this line, and a carrier forwards to one at a time. */
-    codeGiven() {
-      for (const other of lines) {
-        const replaced = other.id !== line?.id && forwardedNumber(other, number);
-        if (!replaced) continue;
-        const outdated = evidenceOf(replaced);
-        void changeForwardProgress(other.id, number, (progress) => ({
+    /**
+     * Hands the dialer a code that turns forwarding to this line on, or all of it off, and tells
+     * whether that opened. A carrier forwards to one line at a time.
+     */
+    async dial(code: string, turns: 'on' | 'off' = 'on'): Promise<boolean> {
+      if (!(await handOffCode(code))) return false;
+      for (const each of lines) {
+        const entry = forwardedNumber(each, number);
+        if (!entry) continue;
+        const replaced = each.id !== line?.id;
+        const stays = turns === (forwardingTurnedOffAt(entry) === undefined ? 'on' : 'off');
+        if (stays && !replaced) continue;
+        const outdated = evidenceOf(entry);
+        void changeForwardProgress(each.id, number, (progress) => ({
           ...progress,
           outdated,
           superseded: outdated,
-          replaced: true,
+          replaced,
         }));
       }
       update(({ replaced: _replaced, ...progress }) => progress);
+      return true;
     },
     patch: update,
     saving,
@@ -130,10 +145,7 @@ export function useForwardSetup(params: ForwardParams) {
       const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
       if (!(await saving.save(line.id, number, label, sent))) return false;
       savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
-      update((progress) => {
-        const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
-        return { ...chosen, superseded: chosen.outdated };
-      });
+      update((progress) => ({ ...progress, superseded: progress.outdated }));
       return true;
     },
   };

@@ -16,7 +16,7 @@ import {
   TextLink,
   WarnBanner,
 } from '../kit';
-import { handOffCode, openVizezSettings, pixel } from '../phoneHandOffs';
+import { openVizezSettings, pixel } from '../phoneHandOffs';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { failedPage, type FixCopy } from './failedPage';
 import type { FailedTest, Fix } from './testDiagnosis';
@@ -55,7 +55,7 @@ export function TestFailed({ setup, tests, failure, onMove }: TestFailedProps) {
           </Card>
         </Section>
       )}
-      {code && <CodeAgain {...code} />}
+      {code && <CodeAgain {...code} onDial={() => void setup.dial(code.code)} />}
       {move && onMove && <MoveInstead onMove={onMove} />}
     </View>
   );
@@ -78,7 +78,9 @@ function FixRow({ fix, title, detail }: FixCopy & { fix: Fix }) {
   );
 }
 
-function CodeAgain({ code, title }: { code: string; title: string }) {
+type CodeAgainProps = { code: string; title: string; onDial: () => void };
+
+function CodeAgain({ code, title, onDial }: CodeAgainProps) {
   return (
     <Card>
       <Row>
@@ -87,7 +89,7 @@ function CodeAgain({ code, title }: { code: string; title: string }) {
       </Row>
       <CodeWell small code={code} />
       <Row style={{ justifyContent: 'flex-end' }}>
-        <DialButton onPress={() => void handOffCode(code)} />
+        <DialButton onPress={onDial} />
       </Row>
     </Card>
   );

@@ -7,7 +7,6 @@ import { SheetHeader, T, useTokens } from '@/ui';
 import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
 import { look, platform } from '../kit';
-import { handOffCode } from '../phoneHandOffs';
 import { useForwardSetup } from '../setup/useForwardSetup';
 import { useForwardTests } from '../test-calls/useForwardTests';
 import { AppSteps, CodeStep, ConfirmStep } from './offStepCards';
@@ -48,9 +47,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
     plan: forwardingTurnOff({ carrierId, scope, voicemail }),
     line: setup.line?.number ?? setup.number,
   });
-  async function dial(code: string) {
-    if (await handOffCode(code)) setup.codeGiven();
-  }
+  const dial = (code: string) => void setup.dial(code, 'off');
   return (
     <View style={{ flex: 1, backgroundColor: colors.groupedBackground }}>
       <ReadableWidth>
