@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { accountTileFill, Glyph, T, useFontScale, useTokens, withAlpha } from '@/ui';
 import { disc, restOfRow, row } from '../boxes';
@@ -66,18 +66,17 @@ function CallText(summary: OngoingCallSummary) {
   const line = useFontScale() < 1.3 && summary.line;
   return (
     <>
-      <T variant="titleMedium" color="onCallAccept" numberOfLines={1} style={restOfRow}>
+      <T variant="titleMedium" color="onCallAccept" numberOfLines={1} style={styles.name}>
         {summary.name}
       </T>
-      <T
-        variant="labelLarge"
-        color="onCallAccept"
-        tabular
-        numberOfLines={1}
-        style={{ maxWidth: '55%' }}
-      >
-        {line ? `${time} · ${line}` : time}
+      <T variant="labelLarge" color="onCallAccept" tabular>
+        {time}
       </T>
+      {line && (
+        <T variant="labelLarge" color="onCallAccept" numberOfLines={1} style={styles.line}>
+          {`· ${line}`}
+        </T>
+      )}
     </>
   );
 }
@@ -95,7 +94,7 @@ function TroubleText({ name, recovery, line }: OngoingCallSummary) {
       </View>
       {line !== undefined && (
         <T variant="labelLarge" color="warning" numberOfLines={1} style={{ maxWidth: '30%' }}>
-          {line}
+          {`· ${line}`}
         </T>
       )}
     </>
@@ -121,3 +120,9 @@ export function MuteToggle({ muted, onPress, ink, ground }: MuteToggleProps) {
     </Pressable>
   );
 }
+
+const styles = StyleSheet.create({
+  name: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+  // It gives way before the name does: a number that is cut says nothing.
+  line: { flexShrink: 1000, minWidth: 0 },
+});
