@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
+import { appLinkHost } from '../src/domain/accounts/appLinks';
+import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { answer, openAccountSettings, openSwitcher } from './accountPages';
 import { homeRow } from './home';
 import { button, menuItem } from './locators';
 import { offer } from './numbers';
-import { onPhone } from './phone';
+import { onPhone, pressBack } from './phone';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
@@ -152,6 +154,27 @@ test('a notice that the accounts can’t be read is calm, and can be dismissed',
   const notice = page.getByRole('alert').filter({ hasText: "You're offline." });
   await notice.getByRole('button', { name: 'Dismiss notice' }).click();
   await expect(notice).toBeHidden();
+});
+
+test('a conversation is shown in its own account, by a link, an alert and the way back', async ({
+  page,
+}) => {
+  test.slow();
+  const family = '/inbox/conversation/%2B12025550136?lineId=line-home';
+  const replyTo = (name: string) => field(page, `Reply to ${name}`);
+  await page.goto(family);
+  await replyTo('Coach Miller').waitFor();
+  await button(page, 'Back to Personal').click();
+  await homeRow(page, 'Elena Moretti').click();
+  await replyTo('Elena').fill('See you at');
+
+  const alert = `https://${appLinkHost}${family}`;
+  await (
+    await page.evaluateHandle<PagePhone>('zandlePhone')
+  ).evaluate((phone, url) => phone.tapAlert(url), alert);
+  await replyTo('Coach Miller').waitFor();
+  await pressBack(page);
+  await expect(replyTo('Elena')).toHaveValue('See you at');
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

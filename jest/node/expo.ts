@@ -30,6 +30,7 @@ export const router = {
 const navigationContainer = { isReady: () => true, addListener: () => () => {} };
 export const useNavigationContainerRef = () => navigationContainer;
 export const usePathname = jest.fn(() => '/inbox');
+export const useIsFocused = () => true;
 export const useFocusEffect = (effect: EffectCallback) => useEffect(effect, [effect]);
 
 // react-native-safe-area-context

@@ -54,7 +54,7 @@ export {
   type WorkspaceSheet,
 } from './view-model/sheets';
 export { usePreservedForm } from './navigation/callReturnPreservesForm';
-export { conversationNavigation } from './navigation/conversationNavigation';
+export { conversationNavigation, isConversationPath } from './navigation/conversationNavigation';
 export { reuseConversation } from './navigation/reuseConversation';
 export type {
   CallerContactReview,
@@ -116,6 +116,7 @@ export {
 export type { RetryRecord } from './conversations/messageStorage';
 
 export { forgetCallerCards } from './handoffs/callerCardFeed';
+export { useAccountOfPage } from './handoffs/useAccountOfPage';
 
 export * from './contacts';
 export * from './directory';

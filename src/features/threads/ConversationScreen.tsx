@@ -7,7 +7,7 @@ import { useRouteTexts } from '@/platform/routeTexts';
 import { normalizeConversationNumber } from '@/presentation';
 import { createStore } from '@/state';
 import { useTokens } from '@/ui';
-import { useWorkspaceSelector } from '@/workspace';
+import { useAccountOfPage, useWorkspaceSelector } from '@/workspace';
 import { barCaption, threadCaption } from './bar/threadCaption';
 import { ThreadFrame } from './bar/ThreadFrame';
 import { RoutedThread } from './RoutedThread';
@@ -23,6 +23,7 @@ export function ConversationScreen() {
   const params = useRouteTexts<Params>();
   const number = normalizeConversationNumber(params.number ?? '');
   const lineId = useRoutedLine(params.lineId, number);
+  useAccountOfPage(number, params.lineId);
   const { colors } = useTokens();
   const { left, right } = useSafeAreaInsets();
   const account = useLineAccount();

@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { router } from 'expo-router';
 import { SharedWorkspacesContext, type SharedWorkspaces } from '@/data';
 import { SnackbarHost, ThemeProvider } from '@/ui';
 import { BackToAccount } from './BackToAccount';
@@ -8,12 +9,17 @@ jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
+jest.mock('expo-router', () => ({
+  usePathname: () => mockPath,
+  router: { dismissTo: jest.fn() },
+}));
 jest.mock('@/workspace', () => ({
+  ...jest.requireActual('@/workspace/navigation/conversationNavigation'),
   useVizezState: (select: (phone: object) => unknown) => select({ activeCall: mockCall }),
 }));
 
 let mockCall: object | null = null;
+let mockPath = '/inbox';
 
 const personal = { id: 'a', name: 'Personal', kind: 'personal' } as const;
 const bakery = { id: 'b', name: 'Bakery', kind: 'business' } as const;
@@ -44,6 +50,17 @@ test('after the call that moved the app, the way back is offered once', () => {
   expect(returnToPreviousAccount).toHaveBeenCalledTimes(1);
   rerender(app({ ...moved }));
   expect(screen.queryByText('Now in Bakery')).toBeNull();
+});
+
+test.each([
+  ['/conversation/%2B12025550136', [['/inbox']]],
+  ['/settings', []],
+])('the way back from %s closes %j', (path, closed) => {
+  mockPath = path;
+  jest.mocked(router.dismissTo).mockClear();
+  render(app(moved));
+  fireEvent.press(screen.getByRole('button', { name: 'Back to Personal' }));
+  expect(jest.mocked(router.dismissTo).mock.calls).toEqual(closed);
 });
 
 test('the offer goes when the owner chooses an account', () => {

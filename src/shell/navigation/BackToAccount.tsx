@@ -1,7 +1,9 @@
+import { router, usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
 import { useSharedWorkspaces } from '@/data';
-import { useVizezState } from '@/workspace';
+import { useLatestHandler } from '@/state';
 import { showOwnedSnackbar } from '@/ui';
+import { isConversationPath, useVizezState } from '@/workspace';
 
 type Offer = { move: string; withdraw: () => void };
 
@@ -9,6 +11,12 @@ type Offer = { move: string; withdraw: () => void };
 export function BackToAccount() {
   const { accountMove, previousAccount, returnToPreviousAccount, selected } = useSharedWorkspaces();
   const inCall = useVizezState(({ activeCall }) => Boolean(activeCall));
+  const path = usePathname();
+  const goBack = useLatestHandler(() => {
+    // The conversation in front is of the account that is left.
+    if (isConversationPath(path) || path.startsWith('/call-details/')) router.dismissTo('/inbox');
+    returnToPreviousAccount();
+  });
   const offer = useRef<Offer>(null);
   useEffect(() => {
     if (offer.current && offer.current.move !== accountMove) {
@@ -22,12 +30,12 @@ export function BackToAccount() {
         message: `Now in ${selected.name}`,
         action: {
           label: `Back to ${previousAccount.name}`,
-          onPress: returnToPreviousAccount,
+          onPress: goBack,
           anyAccount: true,
         },
       }),
     };
-  }, [accountMove, inCall, previousAccount, returnToPreviousAccount, selected]);
+  }, [accountMove, goBack, inCall, previousAccount, selected]);
   useEffect(() => () => offer.current?.withdraw(), []);
   return null;
 }

@@ -3,7 +3,7 @@ import { appLinkHost } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { startCallingPhones, type CallingPhones } from '../calls/callingPhone.fixture';
 import { eventually, type OpenPhone } from '../phone.fixture';
-import { FAMILY, inFamily, show } from '../shared-accounts/family.fixture';
+import { FAMILY, inFamily, show, untilShown } from '../shared-accounts/family.fixture';
 
 let phones: CallingPhones;
 beforeAll(async () => {
@@ -93,6 +93,18 @@ test.each([
   await noAlertIsLeft();
   expect(phone.workspaces.selectedId).toBe(FAMILY);
   expect(phone.bridge.conversation).toHaveBeenCalledTimes(1);
+});
+
+test('a link to a conversation of the family leads there once, and the way back holds', async () => {
+  const phone = await phones.openForCalls(() =>
+    phones.app.useAccountOfPage('+12025550136', 'line-home'),
+  );
+  await eventually(() => expect(phone.workspaces.selectedId).toBe(FAMILY));
+  await untilShown(phone, FAMILY);
+  phone.workspaces.returnToPreviousAccount();
+  await eventually(() => expect(phone.vizez.lines[0]?.id).toBe('line-maya'));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(phone.workspaces.selectedId).toBe('account-maya');
 });
 
 test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {
