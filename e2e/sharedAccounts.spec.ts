@@ -199,6 +199,8 @@ test('a new account’s first number leads on to being shared', async ({ page })
   await menuItem(page, 'Share with everyone').click();
   await answer(page, 'Share');
   await button(page, /Shared with everyone/).waitFor();
+  // The account's first line brings the question about its recordings, a moment later.
+  await button(page.getByRole('dialog', { name: 'Call recording setup' }), 'Continue').click();
   await page.getByRole('link', { name: /back$/ }).click();
   await page.getByRole('heading', { name: 'No conversations yet' }).waitFor();
 });
