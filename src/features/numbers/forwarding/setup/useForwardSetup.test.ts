@@ -163,43 +163,51 @@ test('what worked is outdated by another carrier, and by a code for another line
   await london.shows({ cellPage: 'line-london untested' });
 });
 
-test('nothing is said to work once the carrier has changed, or was given a code that turns it off', async () => {
-  const cell = '+14155550171';
-  const { useCurrentForwarding } = await import('../progress/useForwardProgress');
-  const { cellSetupProgress } = await import('@/domain');
-  await phones.turn('/forwarding-tests', { number: cell, becomes: 'forwarded' });
-  const phone = await phones.open('maya', function useSetup() {
-    const setup = useForwardSetup({ number: cell, lineId });
-    const lines = useCurrentForwarding(phones.app.useVizezState((vizez) => vizez.lines));
-    const { forwarding } = cellSetupProgress({ number: cell, verifiedAt: 1 }, lines);
-    return { setup, tests: useForwardTests(setup), forwarding };
-  });
-  const seen = () => phone.view.current;
-  const shows = (state: object) => eventually(() => expect(seen()).toMatchObject(state));
-  await shows({ setup: { progressRead: true, carrier: { name: 'T-Mobile' } } });
-  await seen().setup.saveWhat();
-  await shows({ setup: { source: {} } });
-  await seen().tests.start('no-answer');
-  await shows({ forwarding: 'works' });
+test.each([
+  ['found', '+14155550171'],
+  ['ambiguous', '+14155550181'],
+])(
+  'after a lookup that was %s, another carrier or a code that turns it off ends what worked',
+  async (answer, cell) => {
+    const account = 'account-maya';
+    await phones.turn('/carrier-lookup', { account, answer });
+    const { useCurrentForwarding } = await import('../progress/useForwardProgress');
+    const { cellSetupProgress } = await import('@/domain');
+    await phones.turn('/forwarding-tests', { number: cell, becomes: 'forwarded' });
+    const phone = await phones.open('maya', function useSetup() {
+      const setup = useForwardSetup({ number: cell, lineId });
+      const lines = useCurrentForwarding(phones.app.useVizezState((vizez) => vizez.lines));
+      const { forwarding } = cellSetupProgress({ number: cell, verifiedAt: 1 }, lines);
+      return { setup, tests: useForwardTests(setup), forwarding };
+    });
+    const seen = () => phone.view.current;
+    const shows = (state: object) => eventually(() => expect(seen()).toMatchObject(state));
+    await shows({ setup: { progressRead: true, carrier: { known: true } } });
+    await seen().setup.saveWhat();
+    await shows({ setup: { source: {} } });
+    await seen().tests.start('no-answer');
+    await shows({ forwarding: 'works' });
 
-  // The owner leaves it at that.
-  await seen().setup.carrier.model.select('us-verizon');
-  await shows({ forwarding: 'untested' });
+    // The owner leaves it at that.
+    await seen().setup.carrier.model.select('us-verizon');
+    await shows({ forwarding: 'untested' });
 
-  await seen().tests.start('no-answer');
-  await shows({ forwarding: 'works' });
-  expect(await seen().setup.dial('*71')).toBe(true);
-  await shows({ forwarding: 'works' });
-  expect(await seen().setup.dial('*73', 'off')).toBe(true);
-  await shows({ forwarding: 'untested' });
-  await phones.turn('/forwarding-tests', { number: cell, becomes: 'unanswered' });
-  await seen().tests.start('no-answer', 'off-check');
-  await phones.turn('/clock', { ms: 60_000 });
-  await shows({ forwarding: 'off' });
-  expect(await seen().setup.dial('*71')).toBe(true);
-  await shows({ forwarding: 'untested' });
-  await phones.turn('/clock', { ms: 0 });
-});
+    await seen().tests.start('no-answer');
+    await shows({ forwarding: 'works' });
+    expect(await seen().setup.dial('*71')).toBe(true);
+    await shows({ forwarding: 'works' });
+    expect(await seen().setup.dial('*73', 'off')).toBe(true);
+    await shows({ forwarding: 'untested' });
+    await phones.turn('/forwarding-tests', { number: cell, becomes: 'unanswered' });
+    await seen().tests.start('no-answer', 'off-check');
+    await phones.turn('/clock', { ms: 60_000 });
+    await shows({ forwarding: 'off' });
+    expect(await seen().setup.dial('*71')).toBe(true);
+    await shows({ forwarding: 'untested' });
+    await phones.turn('/clock', { ms: 0 });
+    await phones.turn('/carrier-lookup', { account, answer: 'found' });
+  },
+);
 
 test('an off-check from elsewhere is followed, but never shown as the test of the setup', async () => {
   const cell = '+14155550120';

@@ -73,9 +73,12 @@ export function useForwardSetup(params: ForwardParams) {
 
   const known = source && evidenceOf(source);
 
-  // Seen here and not only where it is chosen: the answer to a choice can be lost.
-  const settled = carrierUnsettled(carrier.model.value) ? undefined : carrier.model.value;
-  const carrierId = progressRead ? settled?.effectiveCarrierId : undefined;
+  // Whose codes they were so far, and from then on whose the owner says that they are. Seen here and
+  // not where it is chosen: the answer to a choice can be lost.
+  const { value } = carrier.model;
+  const settled = progressRead && value && !carrierUnsettled(value);
+  const carrierId =
+    settled && (value.selectedCarrierId || !stored.carrier) ? carrier.id : undefined;
   const noteCarrier = useEffectEvent((id: string) =>
     update((progress) => chooseCarrier(progress, id, known)),
   );
@@ -145,7 +148,10 @@ export function useForwardSetup(params: ForwardParams) {
       const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
       if (!(await saving.save(line.id, number, label, sent))) return false;
       savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
-      update((progress) => ({ ...progress, superseded: progress.outdated }));
+      update((progress) => {
+        const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
+        return { ...chosen, superseded: chosen.outdated };
+      });
       return true;
     },
   };
