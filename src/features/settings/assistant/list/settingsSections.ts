@@ -63,6 +63,10 @@ export function settingsSections(
   ];
 }
 
+/** People look for these by name, and they stand on no page of the list. */
+const onMyCard =
+  'Sign out, Ways to sign in, Devices, Plan, API keys, Version, Privacy policy, Terms, Support, Delete account';
+
 const cardRow = ({ name, vizezNumber, lines, neverRead }: SettingsSource): SettingsRow => ({
   id: 'my-card',
   title: name || (vizezNumber ? formatVizezNumber(vizezNumber) : 'My Card'),
@@ -70,6 +74,7 @@ const cardRow = ({ name, vizezNumber, lines, neverRead }: SettingsSource): Setti
     'My Card',
     !neverRead && (lines.length > 0 ? counted(lines.length, 'line') : 'No lines yet'),
   ]),
+  value: onMyCard,
   glyph: { glyph: 'account_circle', tone: 'tint' },
   action: { kind: 'my-card' },
 });
