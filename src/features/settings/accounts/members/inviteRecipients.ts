@@ -1,4 +1,4 @@
-import { formatVizezNumber, type OwnerContactReplica } from '@/domain';
+import { formatVizezNumber, type OwnerContactReplica, resolveContactNumbers } from '@/domain';
 import { digitsOf } from '@/presentation';
 
 export const inviteFootnote =
@@ -15,6 +15,12 @@ export function plausibleRecipient(typed: string): boolean {
   const text = typed.trim();
   if (text.includes('@')) return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
   return !hasLetter(text) && digitsOf(text).length >= 7;
+}
+
+/** Accounts are known by international numbers, and people type and save national ones. */
+export function recipientToInvite(typed: string, countries: readonly string[]): string {
+  const text = typed.trim();
+  return resolveContactNumbers({ vizezNumber: text }, countries)[0] ?? text;
 }
 
 function numbersOf({ vizezNumber, vizezNumbers }: Contact): readonly string[] {

@@ -1,5 +1,5 @@
 import type { WorkspaceOverview, WorkspaceRole } from '@/domain';
-import { inviteSuggestions, plausibleRecipient } from './inviteRecipients';
+import { inviteSuggestions, plausibleRecipient, recipientToInvite } from './inviteRecipients';
 import { memberActions, roleChange } from './memberChanges';
 import { memberRows } from './memberRows';
 
@@ -59,6 +59,15 @@ test.each([
   ['555 0100 x', false],
 ])('"%s" is a plausible recipient: %s', (text, plausible) => {
   expect(plausibleRecipient(text)).toBe(plausible);
+});
+
+test.each([
+  ['020 7946 0108', '+442079460108'],
+  ['(202) 555\u20110192 ', '+12025550192'],
+  [' priya@zandle.example ', 'priya@zandle.example'],
+  ['555 0100', '555 0100'],
+])('"%s" invites %s', (typed, recipient) => {
+  expect(recipientToInvite(typed, ['GB', 'US'])).toBe(recipient);
 });
 
 test.each([

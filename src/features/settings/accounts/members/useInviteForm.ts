@@ -1,8 +1,15 @@
 import { useMemo, useState } from 'react';
+import { vizezNumberCountry } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
-import { personalOf, usePageError, useVizezState } from '@/workspace';
-import { type InviteSuggestion, inviteSuggestions, plausibleRecipient } from './inviteRecipients';
+import { countriesOf } from '@/presentation';
+import { personalOf, usePageError, useVizezState, useVizezStore } from '@/workspace';
+import {
+  type InviteSuggestion,
+  inviteSuggestions,
+  plausibleRecipient,
+  recipientToInvite,
+} from './inviteRecipients';
 import type { InviteRole } from './memberRows';
 
 export type InviteHandlers = {
@@ -14,6 +21,7 @@ export type InviteHandlers = {
 /** Lives as long as the sheet is on screen, so each opening starts empty. */
 export function useInviteForm({ onSend, onClose }: InviteHandlers) {
   const contacts = useVizezState((vizez) => personalOf(vizez).contacts);
+  const phone = useVizezStore();
   const [recipient, storeRecipient] = useState('');
   const [role, setRole] = useState<InviteRole>('member');
   const [sending, setSending] = useState(false);
@@ -29,7 +37,10 @@ export function useInviteForm({ onSend, onClose }: InviteHandlers) {
   async function send() {
     if (!ready) return;
     setSending(true);
-    const failure = await onSend(recipient.trim(), role);
+    const { account, lines } = personalOf(phone.get());
+    const own = vizezNumberCountry(account.vizezNumber ?? '') ?? '';
+    const invited = recipientToInvite(recipient, [own, ...countriesOf(lines)]);
+    const failure = await onSend(invited, role);
     setSending(false);
     setError(failure, "The invitation couldn't be sent.");
     if (failure === undefined) onClose();
