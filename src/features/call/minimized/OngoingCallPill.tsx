@@ -62,8 +62,8 @@ export function OngoingCallPill({ summary, actions }: OngoingCall) {
 
 function CallText(summary: OngoingCallSummary) {
   const time = useTimeOrStatus(summary);
-  // In large type the line would leave two letters of the name.
-  const line = useFontScale() < 1.3 && summary.line;
+  const { type } = useTokens();
+  const height = (type.labelLarge.lineHeight ?? 20) * useFontScale();
   return (
     <>
       <T variant="titleMedium" color="onCallAccept" numberOfLines={1} style={styles.name}>
@@ -72,10 +72,13 @@ function CallText(summary: OngoingCallSummary) {
       <T variant="labelLarge" color="onCallAccept" tabular>
         {time}
       </T>
-      {line && (
-        <T variant="labelLarge" color="onCallAccept" numberOfLines={1} style={styles.line}>
-          {`· ${line}`}
-        </T>
+      {summary.line && (
+        <View style={[styles.line, { height }]}>
+          <View style={styles.start} />
+          <T variant="labelLarge" color="onCallAccept" numberOfLines={1}>
+            {`· ${summary.line}`}
+          </T>
+        </View>
       )}
     </>
   );
@@ -123,6 +126,14 @@ export function MuteToggle({ muted, onPress, ink, ground }: MuteToggleProps) {
 
 const styles = StyleSheet.create({
   name: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
-  // It gives way before the name does: a number that is cut says nothing.
-  line: { flexShrink: 1000, minWidth: 0 },
+  // It gives way before the name does, as a number that is cut says nothing: where it isn't whole, it
+  // wraps behind its start and out of sight.
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexShrink: 1000,
+    minWidth: 0,
+    overflow: 'hidden',
+  },
+  start: { width: 1, height: '100%' },
 });
