@@ -1,4 +1,4 @@
-import { getDeviceId } from '@/api';
+import { askedAgainWhenLost, getDeviceId } from '@/api';
 import { post, thenSent, type AccountPath } from '../callRequests';
 import { callingDevice } from '../device/deviceVoice';
 import { answerVoice, endVoice } from '../device/voiceLeg';
@@ -56,7 +56,7 @@ export async function answerJoinRequest(
       const body = { ...request, action };
       return joinOwnerRoom({ accountId, callId, transition, body, path, guard: authorize });
     }
-    await tellService(answer, road);
+    await askedAgainWhenLost(() => tellService(answer, road));
     await settleLeg(answer, road.guardLeg);
   }
   return undefined;

@@ -368,6 +368,13 @@ describe('a stranger whom the assistant answers', () => {
     await expectFree();
   });
 
+  test('is joined on a carrier call although the first answer was lost', async () => {
+    const { callId, respond } = await invited({ room: false }, true);
+    await phones.fault({ path: '/v1/calls/join', lose: 'after' });
+    await respond('join');
+    await expectActive({ id: callId, voiceStatus: 'connected' });
+  });
+
   test.each([
     ['not now', false, 'listen', 'ended'],
     ['not now', true, undefined, 'ended'],
