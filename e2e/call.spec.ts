@@ -20,7 +20,14 @@ test.beforeEach(({ page }) => presetPhone(page, { microphone: 'granted' }));
 
 const said = (page: Page, words: string | RegExp) =>
   callScreen(page).getByRole('group', { name: words });
-const checkMark = (page: Page) => page.getByRole('status', { name: /Call ended|Notes on the way/ });
+/** It stays for a moment only, so it is looked for in every frame. */
+const checkMark = (page: Page, timeout?: number) =>
+  page.waitForFunction(
+    () =>
+      document.querySelector('[role=status]:is([aria-label="Call ended"], [aria-label^="Notes"])'),
+    undefined,
+    { timeout },
+  );
 const pill = (page: Page) => page.getByRole('button', { name: /^Return to call with Tom Okafor/ });
 
 test('a contact’s call is answered, worked and ended into its conversation', async ({
@@ -53,7 +60,7 @@ test('a contact’s call is answered, worked and ended into its conversation', a
 
   // Listened for beforehand: the conversation soon opens the call's details over itself.
   const arrived = page.waitForURL(/conversation\/.*12025550138/);
-  await Promise.all([checkMark(page).waitFor(), callButton(page, 'End call').click()]);
+  await Promise.all([checkMark(page), callButton(page, 'End call').click()]);
   await arrived;
   await expect(callScreen(page)).toBeHidden();
 });
@@ -293,12 +300,10 @@ test('a call on another device leads to its conversation', async ({ page, sandbo
 });
 
 const showsCheckMark = (page: Page) =>
-  checkMark(page)
-    .waitFor({ timeout: 2500 })
-    .then(
-      () => true,
-      () => false,
-    );
+  checkMark(page, 2500).then(
+    () => true,
+    () => false,
+  );
 
 test('an end that is refused is told, and closes without the check mark', async ({
   page,
