@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cellSetupProgress } from '@/domain';
 import { PageFrame } from '@/features/settings-kit';
-import { GroupedRow, GroupedSection, T, useTokens } from '@/ui';
-import { personalOf, useCellNumber, useVizezState } from '@/workspace';
+import { GroupedRow, GroupedSection, SkeletonRows, T, useTokens } from '@/ui';
+import { neverRead, personalOf, useCellNumber, useVizezState } from '@/workspace';
 import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
 import { useCurrentForwarding } from '../progress/useForwardProgress';
 import { CellOptions } from './CellOptions';
@@ -21,6 +21,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const { bottom } = useSafeAreaInsets();
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
+  const waits = useVizezState((shown) => neverRead(personalOf(shown)));
   const forwarding = useCurrentForwarding(lines);
   const [replacedId, setReplacedId] = useState<string>();
   const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
@@ -63,7 +64,12 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             feedback={!feedbackInStepTwo}
           />
         </View>
-        {cell ? (
+        {cell && waits && (
+          <GroupedSection title={forwardStepTitle}>
+            <SkeletonRows count={1} rowHeight={72} avatar={40} label="Loading your lines" />
+          </GroupedSection>
+        )}
+        {cell && !waits && (
           <ForwardStep
             key={cell.id}
             form={form}
@@ -72,7 +78,8 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             feedbackHere={feedbackInStepTwo}
             claimFeedback={() => setFeedbackPlace('forward')}
           />
-        ) : (
+        )}
+        {!cell && (
           <LockedStep
             title={forwardStepTitle}
             detail="Verify your cell in step 1 to set up forwarding."
