@@ -69,14 +69,14 @@ test('a second tap where Answer was leaves the call live', async ({ page, sandbo
   await ring({ page, sandbox }, { from: '+12025550164', silent: true });
   const answer = (await callButton(page, 'Answer call').boundingBox())!;
   const place = [answer.x + 60, answer.y + answer.height / 2] as const;
-  await page.touchscreen.tap(...place);
-  // In the very drawing that brings End, however slow the machine is.
-  const reached = await page.evaluate(async ([x, y]) => {
+  // In the very drawing that brings End, which a slow machine may show before it has told of the tap.
+  const reached = page.evaluate(async ([x, y]) => {
     const end = () => document.querySelector('[aria-label="End call"]');
     while (!end()) await new Promise(requestAnimationFrame);
     return end()!.contains(document.elementFromPoint(x, y));
   }, place);
-  expect(reached).toBe(false);
+  await page.touchscreen.tap(...place);
+  expect(await reached).toBe(false);
   await callButton(page, 'End call').press('Enter');
   await expect(callScreen(page)).toBeHidden();
 });
@@ -128,6 +128,16 @@ test('the question stays in view while its answer is typed', async ({ page, sand
     await expect(field).toBeFocused();
     expect((await field.boundingBox())!.y).toBeLessThan(height - 260);
   }
+});
+
+test('a minimized call shows the whole number on a small phone', async ({ page, sandbox }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await screenedCall({ page, sandbox }, { from: '+12025550177' });
+  await callButton(page, 'Join').click();
+  await callButton(page, 'End call').waitFor();
+  await callButton(page, 'Minimize call').click();
+  const number = button(page, /^Return to call with /).getByText('(202) 555-0177');
+  expect(await number.evaluate((text) => text.scrollWidth > text.clientWidth)).toBe(false);
 });
 
 test('the owner replies through the assistant', async ({ page, sandbox }) => {
