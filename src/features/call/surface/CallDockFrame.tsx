@@ -28,7 +28,10 @@ export function CallDockFrame(props: DockProps) {
   const hasEnd = dock === 'live' || dock === 'end';
   const compact = layout.compact || ui.keypad;
   const amongControls = dock === 'live' && !ui.keypad;
-  const offersRecording = view.stage !== 'ended' && view.recording.canChange && !amongControls;
+  // In half a screen it would push the first keys out of sight.
+  const keysAlone = ui.keypad && layout.cramped;
+  const offersRecording =
+    view.stage !== 'ended' && view.recording.canChange && !amongControls && !keysAlone;
   const gap = compact ? 12 : 16;
   const leastHeight = hasEnd ? gap + endHeight(compact) + space.sm : 0;
   return (
