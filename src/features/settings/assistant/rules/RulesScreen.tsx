@@ -64,7 +64,7 @@ function ruleItem({ audience, editable, routing }: RulesView, rule: Rule): Setti
 const callersSection = (rules: RulesView): SettingsSection => ({
   id: 'groups',
   title: 'When someone calls',
-  footer: withReadOnlyNote(rulesFootnote({ ...rules, preferencesAvailable: true }), rules.scope),
+  footer: withReadOnlyNote(rulesFootnote(rules), rules.scope),
   items: rules.rows.map((row) =>
     ruleItem(rules, {
       ...row,

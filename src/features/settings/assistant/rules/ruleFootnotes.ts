@@ -17,17 +17,15 @@ type Rules = {
   routing: CallRoutingSettings;
   connected: boolean;
   rows: readonly RuleRow[];
-  preferencesAvailable?: boolean;
 };
 
 export function rulesFootnote(rules: Rules): string {
-  const { connected, preferencesAvailable } = rules;
+  const { connected } = rules;
   const sentences = [
     unansweredSentence(rules),
     connected
       ? 'The highest-priority matching contact group wins.'
       : 'Offline · Reconnect to change who it answers for.',
-    connected && preferencesAvailable && 'Set group priority in Assistant → Preferences.',
   ];
   return joinPresent([joinPresent(sentences, ' '), followsNote(rules.rows)], '\n\n');
 }
