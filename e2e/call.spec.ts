@@ -51,7 +51,8 @@ test('a contact’s call is answered, worked and ended into its conversation', a
   for (const digit of '4#') await callButton(page, `Send digit ${digit}`).click();
   for (const size of [smallWindows[0]!, ...halfScreens, page.viewportSize()!]) {
     await page.setViewportSize(size);
-    await expect(callButton(page, 'Send digit #')).toBeInViewport({ ratio: 0.99 });
+    for (const digit of '1#')
+      await expect(callButton(page, `Send digit ${digit}`)).toBeInViewport({ ratio: 0.99 });
     await expect(page.getByRole('status', { name: 'Sent 4 #' })).toBeVisible();
   }
   expect([...(await onPhone(page, (phone) => phone.digits))]).toEqual(['4', '#']);
