@@ -19,7 +19,6 @@ export function MessageSheet() {
           placeholderTextColor={c.subtle}
           keyboardType="phone-pad"
           value={form.destination}
-          editable={!form.busy}
           onChangeText={form.setDestination}
           style={s.input}
         />
@@ -33,8 +32,6 @@ export function MessageSheet() {
           placeholderTextColor={c.subtle}
           multiline
           value={form.message}
-          // What was typed behind a text on its way would go out with that text once more.
-          editable={!form.busy}
           onChangeText={form.setMessage}
           style={[s.input, s.textArea]}
         />

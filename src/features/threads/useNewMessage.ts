@@ -42,8 +42,8 @@ export function useNewMessage() {
       const revision = messageRevision();
       await sendMessage(destination, message, undefined, false, revision);
       const draft = store.get();
-      // The owner may have begun another text while this one was on its way. Opened anew, the sheet
-      // has no number, and still holds the text that has now been sent.
+      // The owner may have typed on, or begun another text, while this one was on its way. Opened
+      // anew, the sheet has no number, and still holds the text that has now been sent.
       if (draft.message !== message) return;
       if (stillShown() && draft.destination !== destination) return;
       setMessage('');
