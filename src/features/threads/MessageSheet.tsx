@@ -1,13 +1,17 @@
-import { View } from 'react-native';
+import { useRef } from 'react';
+import { View, type TextInput } from 'react-native';
 import { LineSelector } from '@/features/lines';
 import { Button, DynamicText, DynamicTextInput, useTheme } from '@/ui';
 import { SmsReplyNotice } from './reply/SmsReplyNotice';
+import { useReplacedText } from './reply/useReplacedText';
 import { useNewMessage } from './useNewMessage';
 
 /** The body of the sheet "New message". */
 export function MessageSheet() {
   const { c, s } = useTheme();
   const form = useNewMessage();
+  const input = useRef<TextInput>(null);
+  const text = useReplacedText(input, form.message, form.readMessage, form.setMessage);
   return (
     <>
       <LineSelector />
@@ -27,12 +31,12 @@ export function MessageSheet() {
       <View>
         <DynamicText style={s.inputLabel}>Message</DynamicText>
         <DynamicTextInput
+          ref={input}
           aria-label="Message text"
           placeholder="Write a message…"
           placeholderTextColor={c.subtle}
           multiline
-          value={form.message}
-          onChangeText={form.setMessage}
+          {...text}
           style={[s.input, s.textArea]}
         />
       </View>

@@ -37,3 +37,16 @@ test.each([
     expect([phone.workspace.formError, await linesOf(choice)]).toEqual([null, ['line-maya']]);
   },
 );
+
+test('what is typed on while a new text is on its way is a text of its own', async () => {
+  const { useNewMessage } = await import('./useNewMessage');
+  const phone = await phones.open('maya', useNewMessage);
+  const { setDestination, setMessage } = phone.view.current;
+  setDestination(ELENA);
+  setMessage('See you at five');
+  await eventually(() => expect(phone.view.current.disabled).toBe(false));
+  const sending = phone.view.current.send();
+  setMessage('See you at five\nBring the cake');
+  await sending;
+  await eventually(() => expect(phone.view.current.message).toBe('Bring the cake'));
+});

@@ -41,13 +41,14 @@ export function useNewMessage() {
     try {
       const revision = messageRevision();
       await sendMessage(destination, message, undefined, false, revision);
-      const draft = store.get();
       // The owner may have typed on, or begun another text, while this one was on its way. Opened
       // anew, the sheet has no number, and still holds the text that has now been sent.
-      if (draft.message !== message) return;
+      const draft = store.get();
       if (stillShown() && draft.destination !== destination) return;
-      setMessage('');
-      if (!stillShown()) return;
+      const sent = draft.message.startsWith(message) ? message.length : 0;
+      const typedSince = draft.message.slice(sent).trimStart();
+      setMessage(typedSince);
+      if (typedSince || !stillShown()) return;
       close();
       navigate('Inbox');
     } catch (error) {
@@ -59,6 +60,7 @@ export function useNewMessage() {
     }
   }
 
-  const fields = { destination, setDestination, message, setMessage };
+  const readMessage = () => store.get().message;
+  const fields = { destination, setDestination, message, readMessage, setMessage };
   return { ...fields, line, availability, busy, disabled, send };
 }
