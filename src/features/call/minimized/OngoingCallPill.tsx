@@ -62,7 +62,7 @@ export function OngoingCallPill({ summary, actions }: OngoingCall) {
 
 function CallText(summary: OngoingCallSummary) {
   const time = useTimeOrStatus(summary);
-  const { type } = useTokens();
+  const { space, type } = useTokens();
   const height = (type.labelLarge.lineHeight ?? 20) * useFontScale();
   return (
     <>
@@ -73,10 +73,10 @@ function CallText(summary: OngoingCallSummary) {
         {time}
       </T>
       {summary.line && (
-        <View style={[styles.line, { height }]}>
+        <View style={[styles.line, { height, marginStart: -space.md }]}>
           <View style={styles.start} />
           <T variant="labelLarge" color="onCallAccept" numberOfLines={1}>
-            {`· ${summary.line}`}
+            {`\u00a0· ${summary.line}`}
           </T>
         </View>
       )}
@@ -126,12 +126,12 @@ export function MuteToggle({ muted, onPress, ink, ground }: MuteToggleProps) {
 
 const styles = StyleSheet.create({
   name: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
-  // It gives way before the name does, as a number that is cut says nothing: where it isn't whole, it
-  // wraps behind its start and out of sight.
+  // It gives way long before the name does, as a number that is cut says nothing: where it isn't whole,
+  // it wraps behind its start and out of sight.
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    flexShrink: 1000,
+    flexShrink: 1_000_000,
     minWidth: 0,
     overflow: 'hidden',
   },
