@@ -58,8 +58,9 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     if (sendDisabled) return;
     haptics.select();
     failures.withdraw();
-    const failure = await sender.send(selected, takeOver);
-    if (failure) failures.report(key, failure, () => void submit(takeOver));
+    await sender.send(selected, takeOver, (failure) =>
+      failures.report(key, failure, () => void submit(takeOver)),
+    );
   });
 
   return {

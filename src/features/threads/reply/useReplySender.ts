@@ -25,6 +25,7 @@ export function useReplySender(shownKey: string) {
   async function send(
     { key, number, lineId }: ReplyTarget,
     takeOver: boolean,
+    onFailure?: (failure: SendFailure) => void,
   ): Promise<SendFailure | undefined> {
     const words = sendDraft(key);
     if (!words) return undefined;
@@ -37,12 +38,15 @@ export function useReplySender(shownKey: string) {
       haptics.confirm();
       return undefined;
     } catch (error) {
-      finishSending(key, false);
       const claimed = error instanceof Object && 'code' in error && error.code === 'thread_claimed';
       setClaimedThread(claimed ? key : undefined);
       haptics.reject();
       const message = failureMessage(error, 'Message could not be sent.');
-      return { message, elsewhere: toldElsewhere(error, message), claimed };
+      const failure = { message, elsewhere: toldElsewhere(error, message), claimed };
+      // Told before the words are back: they may turn out to have come, which takes the failure back.
+      onFailure?.(failure);
+      finishSending(key, false);
+      return failure;
     }
   }
 
