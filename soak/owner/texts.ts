@@ -81,7 +81,9 @@ function replyErrand({ world, place }: Moment, number: string, text: string): Er
       inbox.dropSentDraft(key, (id) =>
         vizez.messages.some((one) => one.id.startsWith(id) && !unsent.includes(one.status)),
       );
-      if (!inbox.unsentDrafts()[key]?.includes(text) && !draft().includes(text)) {
+      // In the field, or in the conversation as the reply that is on its way.
+      const inSight = `${draft()}\n${inbox.draftStore.get().sent[key]?.text}`;
+      if (!inSight.includes(text)) {
         // Gone from the field, it went out with another press.
         if (typedIn === world.app()) return;
         inbox.setDraft(key, draft() ? `${draft()}\n${text}` : text);
