@@ -296,6 +296,18 @@ test.describe('with ten years of history', () => {
   test.use({ years: 10 });
   test.slow();
 
+  test('a new row at the top doesn’t have all others drawn', async ({ page, sandbox }) => {
+    await openHome(page);
+    await expect.poll(() => rows(page).count()).toBeGreaterThan(40);
+    await sandbox.turn('/texts/receive', {
+      from: '+13035550199',
+      text: 'Is this still your number?',
+    });
+    await expect(homeRow(page, '(303) 555-0199')).toBeVisible();
+    await page.waitForTimeout(1500);
+    expect(await rows(page).count()).toBeLessThan(80);
+  });
+
   test('Home and a section of the search draw a few screens, not everyone', async ({ page }) => {
     await openHome(page);
     await home(page).click();

@@ -3,6 +3,7 @@ import { SectionList, View } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 import { useSelectedAccount } from '@/data';
 import { HomeNoticeOverlay } from '@/features/call';
+import { ListCell } from '@/platform/listCell';
 import { RefreshControl } from '@/platform/refreshControl';
 import {
   homeSections,
@@ -77,6 +78,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
       <DayList
         ref={list}
         sections={days}
+        CellRendererComponent={ListCell}
         keyExtractor={({ key }) => key}
         renderSectionHeader={({ section }) => (
           <HomeSectionTitle title={section.key} caption={section.caption} />
