@@ -86,11 +86,11 @@ export {
 export { useAssignmentPolicy } from './inbox/useAssignmentPolicy';
 export { isBlockedNumber, visibleMessages } from './inbox/visibleMessages';
 export {
-  beforeTyped,
   hasPendingConversationDraftWrites,
   waitForConversationDraftWrites,
 } from './inbox/conversationDrafts';
-export type { SentWords } from './inbox/conversationDrafts';
+export { beforeTyped } from './inbox/sentWords';
+export type { SentWords } from './inbox/sentWords';
 export type { InboxSession } from './inbox/workspaceInbox';
 export {
   ComposeDraftsProvider,

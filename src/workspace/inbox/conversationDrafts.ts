@@ -3,22 +3,21 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { ConversationDraft, DraftStorage } from '@/data';
 import { createTurns } from '@/domain';
 import { createStore, patchStore } from '@/state';
+import {
+  asUnsent,
+  beforeTyped,
+  headKey,
+  isAtHead,
+  isHeadKey,
+  leftUnsent,
+  returnedWords,
+  type SentWords,
+  storedWords,
+  takeWords,
+} from './sentWords';
 
 /** By conversation key; the empty text stands for none. */
 type ByKey = Readonly<Record<string, string>>;
-
-/** Words that have been taken out of their draft to be sent. */
-export type SentWords = {
-  /** Begins the id of each text that they are sent as. */
-  id: string;
-  text: string;
-  writtenAt: number;
-  sentAt: number;
-  /** Of the text that they are being sent as. */
-  requestId?: string;
-  /** "returned" are back at the head of their draft, and may have been sent all the same. */
-  state: 'sending' | 'sent' | 'returned';
-};
 
 export type ConversationDraftState = {
   texts: ByKey;
@@ -44,25 +43,11 @@ export async function waitForConversationDraftWrites(): Promise<void> {
 }
 
 /** What was edited here wins over what was stored. */
-export function mergeHydratedDrafts(
-  stored: ByKey,
-  current: ByKey,
-  touched: Iterable<string>,
-): ByKey {
+function mergeHydratedDrafts(stored: ByKey, current: ByKey, touched: Iterable<string>): ByKey {
   const merged = { ...stored };
   for (const key of touched) merged[key] = current[key] ?? '';
   return merged;
 }
-
-/** Words that weren't sent go before what has been written since. */
-export const beforeTyped = (words: string, typed: string): string =>
-  typed.trim() ? `${words}\n${typed}` : words;
-
-const HEAD = 'sent:';
-
-/** Where the head of a draft is stored by itself, while the service may yet turn out to have it. */
-const headKey = (key: string) => `${HEAD}${key}`;
-const isHeadKey = (key: string) => key.startsWith(HEAD);
 
 /** The reply being written in each conversation. With an empty namespace nothing is stored. */
 export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'write' | 'remove'>) {
@@ -83,8 +68,13 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
 
   const revision = (key: string) => revisions.get(key) ?? 0;
 
-  const idOf = (namespace: string, key: string, at = writtenAt.get(key) ?? 0) =>
+  const idAt = (namespace: string, key: string, at: number) =>
     `vizez_${at}_${shortHash(namespace + key)}`;
+
+  function draftOf(namespace: string, key: string) {
+    const at = writtenAt.get(key) ?? 0;
+    return { id: idAt(namespace, key, at), text: store.get().texts[key] ?? '', writtenAt: at };
+  }
 
   function change(namespace: string, key: string, text: string, messageId = '') {
     patchStore(store, ({ texts, messageIds }) => ({
@@ -94,31 +84,27 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     save(namespace, key);
   }
 
-  /** Until it is known what became of words on their way, they are stored as if still unsent. */
   function save(namespace: string, key: string) {
     const inTurn = touched.get(key) ?? createTurns();
     touched.set(key, inTurn);
     if (!namespace) return;
 
     const { texts, messageIds, sent } = store.get();
-    const typed = texts[key] ?? '';
-    const words = sent[key]?.state === 'sent' ? undefined : sent[key];
-    const held = words?.state === 'sending' ? beforeTyped(words.text, typed) : typed;
-    const updatedAt = held === words?.text ? words.writtenAt : writtenAt.get(key);
+    const { head, ...held } = asUnsent(texts[key] ?? '', writtenAt.get(key), sent[key]);
     const messageId = messageIds[key];
-    const draft = { conversationKey: key, text: held, ...(messageId && { messageId }) };
-    const head = held === words?.text ? undefined : words;
+    const draft = { conversationKey: key, text: held.text, ...(messageId && { messageId }) };
     const before = storedHeads.get(key);
     if (head) storedHeads.set(key, head);
     else storedHeads.delete(key);
 
     const write = inTurn(async () => {
       if (head && head.id !== before?.id) {
-        const { text, writtenAt: at } = head;
-        await storage.write(namespace, { conversationKey: headKey(key), text, updatedAt: at });
+        const { text, writtenAt: updatedAt } = head;
+        await storage.write(namespace, { conversationKey: headKey(key), text, updatedAt });
       }
-      if (held) await storage.write(namespace, { ...draft, updatedAt: updatedAt ?? Date.now() });
-      else await storage.remove(namespace, key);
+      if (held.text) {
+        await storage.write(namespace, { ...draft, updatedAt: held.writtenAt ?? Date.now() });
+      } else await storage.remove(namespace, key);
       if (before && !head) await storage.remove(namespace, headKey(key));
     })
       .then(
@@ -138,35 +124,22 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
     patchStore(store, ({ sent }) => ({ sent: { ...sent, [key]: words } }));
 
   function set(namespace: string, key: string, text: string) {
-    const words = store.get().sent[key];
-    const returned = words?.state === 'returned' ? words : undefined;
+    const returned = returnedWords(store.get().sent[key]);
     revisions.set(key, revision(key) + 1);
     // Words that came back keep their id, by which the service may know them.
     writtenAt.set(key, text === returned?.text ? returned.writtenAt : nextStamp(key));
-    if (returned && !text.startsWith(`${returned.text}\n`)) setSent(key, undefined);
+    if (returned && !isAtHead(returned.text, text)) setSent(key, undefined);
     change(namespace, key, text);
   }
 
-  /**
-   * Takes a draft out to be sent, or first the reply at its head that came back: under its own id it
-   * can't go out twice. Nothing while the conversation has words on their way.
-   */
+  /** Nothing while the conversation has words on their way. */
   function send(namespace: string, key: string): SentWords | undefined {
-    const { texts, sent } = store.get();
-    const [draft = '', before] = [texts[key], sent[key]];
-    if (before?.state === 'sending' || !draft.trim()) return undefined;
-    const head = before?.state === 'returned' ? before : undefined;
-    const words: SentWords = {
-      id: head?.id ?? idOf(namespace, key),
-      text: head?.text ?? draft,
-      writtenAt: head?.writtenAt ?? writtenAt.get(key) ?? 0,
-      sentAt: Date.now(),
-      state: 'sending',
-    };
+    const taken = takeWords(draftOf(namespace, key), store.get().sent[key]);
+    if (!taken) return undefined;
     revisions.set(key, revision(key) + 1);
-    setSent(key, words);
-    change(namespace, key, head ? draft.slice(head.text.length + 1) : '');
-    return words;
+    setSent(key, taken.words);
+    change(namespace, key, taken.left);
+    return taken.words;
   }
 
   function nameRequest(key: string, requestId: string) {
@@ -198,12 +171,10 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
 
   /** Takes out of a draft what has been sent after all, and tells whether that was anything. */
   function dropSent(namespace: string, key: string, isSent: (id: string) => boolean): boolean {
-    const { texts, sent } = store.get();
-    const [text, words] = [texts[key], sent[key]];
-    if (!text || words?.state === 'sending') return false;
-    const head = words?.state === 'returned' && isSent(words.id) ? words.text.length + 1 : 0;
-    if (head === 0 && !isSent(idOf(namespace, key))) return false;
-    set(namespace, key, head > 0 ? text.slice(head) : '');
+    if (!store.get().texts[key]) return false;
+    const left = leftUnsent(draftOf(namespace, key), store.get().sent[key], isSent);
+    if (left === undefined) return false;
+    set(namespace, key, left);
     return true;
   }
 
@@ -214,14 +185,12 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       Object.fromEntries(stored.map((draft) => [draft.conversationKey, draft[field] ?? '']));
     const { texts, messageIds } = store.get();
     const sent = { ...store.get().sent };
-    for (const { conversationKey: key, text, updatedAt } of stored) {
+    for (const draft of stored) {
+      const key = draft.conversationKey;
       if (touched.has(key)) continue;
-      writtenAt.set(key, updatedAt);
-      const head = heads.get(headKey(key));
-      if (!head || !text.startsWith(`${head.text}\n`)) continue;
-      const at = head.updatedAt;
-      const id = idOf(namespace, key, at);
-      const words = { id, text: head.text, writtenAt: at, sentAt: at, state: 'returned' } as const;
+      writtenAt.set(key, draft.updatedAt);
+      const words = storedWords(draft, heads.get(headKey(key)), (at) => idAt(namespace, key, at));
+      if (!words) continue;
       sent[key] = words;
       storedHeads.set(key, words);
     }
