@@ -27,6 +27,11 @@ test.each([
     { ...initialProgress, dialed: ['busy'] },
   ],
   [JSON.stringify(midway), midway],
+  // As it was stored while a list stood for the scope that is only tried out.
+  [
+    JSON.stringify({ ...midway, outdated: ['new'], superseded: ['old'], replaced: true }),
+    { ...midway, superseded: ['old'], replaced: true },
+  ],
 ])('the stored text %s is read field by field', (text, progress) => {
   expect(parseProgress(text)).toEqual(progress);
 });

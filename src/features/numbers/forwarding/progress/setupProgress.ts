@@ -16,6 +16,8 @@ export const forwardStage = (text: unknown) => forwardStages.find((stage) => sta
 export type ForwardSetupProgress = {
   readonly stage: ForwardStage;
   readonly scope: ForwardingScope;
+  /** The one that the owner last went on with: another may only be tried out. */
+  readonly savedScope?: ForwardingScope;
   /** Ids of code cards. */
   readonly dialed: readonly string[];
   /** Ids of the rows ticked before starting. */
@@ -24,9 +26,7 @@ export type ForwardSetupProgress = {
   readonly pending?: string;
   /** By card, the code that was handed to the dialer last. */
   readonly codes?: Readonly<Record<string, string>>;
-  /** What was known when other codes were chosen, by `evidenceOf`: it doesn't speak for them. */
-  readonly outdated?: readonly string[];
-  /** `outdated` when the owner last went on with a choice: trying one out changes nothing yet. */
+  /** What was known when the owner last went on with other codes, by `evidenceOf`. */
   readonly superseded?: readonly string[];
   /** The carrier was given a code since that sends the calls elsewhere. */
   readonly replaced?: boolean;
@@ -58,11 +58,11 @@ const Ids = z
 const StoredProgress = z.object({
   stage: z.enum(forwardStages).catch('what'),
   scope: ForwardingScope.catch('missed'),
+  savedScope: ForwardingScope.optional().catch(undefined),
   dialed: Ids,
   checked: Ids,
   pending: z.string().optional().catch(undefined),
   codes: z.record(z.string(), z.string()).optional().catch(undefined),
-  outdated: z.array(z.string()).optional().catch(undefined),
   superseded: z.array(z.string()).optional().catch(undefined),
   replaced: z.boolean().optional().catch(undefined),
   carrier: z.string().optional().catch(undefined),
@@ -105,31 +105,24 @@ export function chooseSim(progress: ForwardSetupProgress, line: string): Forward
   return { ...markChecked(progress, 'sim'), simLine: line === 'secondary' ? line : 'primary' };
 }
 
-/** The codes differ by scope, so the dialing starts over, and what is known proves nothing. */
+/** The codes differ by scope, so the dialing starts over. */
 export function chooseScope(
   progress: ForwardSetupProgress,
   scope: ForwardingScope,
-  known?: readonly string[],
 ): ForwardSetupProgress {
-  return scope === progress.scope ? progress : { ...withOtherCodes(progress, known), scope };
+  return scope === progress.scope ? progress : { ...undialed(progress), scope };
 }
 
 /** They differ by carrier as well, and those of the one before have ended with it. */
 export function chooseCarrier(
   progress: ForwardSetupProgress,
   carrier: string,
-  known?: readonly string[],
+  known = progress.superseded,
 ): ForwardSetupProgress {
   if (carrier === progress.carrier) return progress;
   if (!progress.carrier) return { ...progress, carrier };
-  const chosen = withOtherCodes(progress, known);
-  return { ...chosen, superseded: chosen.outdated, carrier };
+  return { ...undialed(progress), superseded: known, carrier };
 }
-
-const withOtherCodes = (progress: ForwardSetupProgress, known?: readonly string[]) => ({
-  ...undialed(progress),
-  ...(known && { outdated: known }),
-});
 
 const eventTimes = ['lastReceivedAt', 'lastVerifiedAt', 'lastFailedAt', 'turnedOffAt'] as const;
 
@@ -146,17 +139,17 @@ export const isReplaced = (source: RedirectedNumber, progress: ForwardSetupProgr
 /** The number with only what speaks for the codes that the owner went on with last. */
 export function withoutSuperseded(
   source: RedirectedNumber,
-  { superseded: outdated = [] }: ForwardSetupProgress,
+  { superseded = [] }: ForwardSetupProgress,
 ): RedirectedNumber {
-  if (outdated.length === 0) return source;
+  if (superseded.length === 0) return source;
   const { test, forwardTypes } = source;
   const current = {
     ...source,
-    test: test && !outdated.includes(test.id) ? test : undefined,
-    forwardTypes: forwardTypes.filter((type) => !outdated.includes(type)),
+    test: test && !superseded.includes(test.id) ? test : undefined,
+    forwardTypes: forwardTypes.filter((type) => !superseded.includes(type)),
   };
   for (const field of eventTimes) {
-    if (outdated.includes(String(current[field]))) delete current[field];
+    if (superseded.includes(String(current[field]))) delete current[field];
   }
   return current;
 }

@@ -122,17 +122,23 @@ test('what worked is outdated by another carrier, and by a code for another line
   const open = async (line: string) => {
     const phone = await phones.open('maya', function useSetup() {
       const setup = useForwardSetup({ number: cell, lineId: line });
+      const testPage = useForwardSetup({ number: cell, lineId: line });
       const lines = useCurrentForwarding(useVizezState((vizez) => vizez.lines));
       const { forwarding, lineId: known } = cellSetupProgress(
         { number: cell, verifiedAt: 1 },
         lines,
       );
-      return { setup, tests: useForwardTests(setup), cellPage: `${known} ${forwarding}` };
+      return {
+        setup,
+        tests: useForwardTests(setup),
+        testsElsewhere: useForwardTests(testPage),
+        cellPage: `${known} ${forwarding}`,
+      };
     });
     const shows = (state: object) =>
       eventually(() => expect(phone.view.current).toMatchObject(state));
     await shows({ setup: { progressRead: true, carrier: { name: expect.any(String) } } });
-    return { seen: () => phone.view.current, shows };
+    return { seen: () => phone.view.current, shows, refresh: () => phone.vizez.refresh() };
   };
   const main = await open(lineId);
   const works = { tests: { results: { 'no-answer': { status: 'working' } } } };
@@ -141,10 +147,30 @@ test('what worked is outdated by another carrier, and by a code for another line
   await main.seen().tests.start('no-answer');
   await main.shows({ ...works, cellPage: 'line-maya works' });
 
-  // Looking at the other choice and back changes nothing.
+  // Looking at the other choice and back changes nothing, nor does leaving it at that.
   main.seen().setup.setScope('every');
   await main.shows({ tests: { latest: undefined }, cellPage: 'line-maya works' });
+  expect(main.seen().testsElsewhere).toMatchObject({ latest: { status: 'working' } });
   main.seen().setup.setScope('missed');
+  await main.shows({ ...works, cellPage: 'line-maya works' });
+
+  // It has codes of its own, also when only a later read tells that it was saved.
+  main.seen().setup.setScope('every');
+  await main.shows({ tests: { latest: undefined } });
+  await phones.turn('/streams/mute', { muted: true });
+  await phones.fault({ path: SAVE, lose: 'after' });
+  await phones.fault({ path: '/v1/sync', lose: 'before', times: 100 });
+  expect(await main.seen().setup.saveWhat()).toBe(false);
+  await phones.turn('/faults/clear', {});
+  await phones.turn('/streams/mute', { muted: false });
+  await main.refresh();
+  await main.shows({ setup: { source: { scope: 'every' } } });
+  expect(await main.seen().setup.saveWhat()).toBe(true);
+  await main.shows({ tests: { latest: undefined }, cellPage: 'line-maya untested' });
+  main.seen().setup.setScope('missed');
+  await main.shows({ setup: { progress: { scope: 'missed' } } });
+  await main.seen().setup.saveWhat();
+  await main.seen().tests.start('no-answer');
   await main.shows({ ...works, cellPage: 'line-maya works' });
 
   expect(await main.seen().setup.carrier.model.select('us-verizon')).toBe(true);

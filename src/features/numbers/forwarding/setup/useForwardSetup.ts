@@ -72,6 +72,9 @@ export function useForwardSetup(params: ForwardParams) {
   };
 
   const known = source && evidenceOf(source);
+  const savedScope = stored.savedScope ?? saved?.scope ?? 'missed';
+  // Other calls take other codes, which nothing speaks for while they are only tried out.
+  const superseded = (pickedScope ?? savedScope) === savedScope ? stored.superseded : known;
 
   // Whose codes they were so far, and from then on whose the owner says that they are. Seen here and
   // not where it is chosen: the answer to a choice can be lost.
@@ -104,17 +107,14 @@ export function useForwardSetup(params: ForwardParams) {
       line && carrier.known
         ? forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices })
         : undefined,
-    progress: { ...stored, scope: choices.scope },
+    progress: { ...stored, scope: choices.scope, superseded },
     /** Until then `progress` is that of a setup not yet begun. */
     progressRead,
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      update((progress) => {
-        const chosen = chooseScope({ ...progress, scope: choices.scope }, picked, known);
-        const isSaved = picked === (saved?.scope ?? 'missed');
-        return isSaved ? { ...chosen, outdated: progress.superseded } : chosen;
-      });
+      // Also what it is changed from: the answer to the save can be lost.
+      update((progress) => chooseScope({ ...progress, scope: choices.scope, savedScope }, picked));
     },
     /**
      * Hands the dialer a code that turns forwarding to this line on, or all of it off, and tells
@@ -128,11 +128,10 @@ export function useForwardSetup(params: ForwardParams) {
         const replaced = each.id !== line?.id;
         const stays = turns === (forwardingTurnedOffAt(entry) === undefined ? 'on' : 'off');
         if (stays && !replaced) continue;
-        const outdated = evidenceOf(entry);
+        const superseded = evidenceOf(entry);
         void changeForwardProgress(each.id, number, (progress) => ({
           ...progress,
-          outdated,
-          superseded: outdated,
+          superseded,
           replaced,
         }));
       }
@@ -150,7 +149,10 @@ export function useForwardSetup(params: ForwardParams) {
       savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
       update((progress) => {
         const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
-        return { ...chosen, superseded: chosen.outdated };
+        const { scope: sentScope = savedScope } = sent;
+        return sentScope === savedScope
+          ? chosen
+          : { ...chosen, superseded: known, savedScope: sentScope };
       });
       return true;
     },

@@ -18,7 +18,7 @@ export function useForwardTests({
   number,
   scope,
   account,
-  progress: { outdated = [] },
+  progress: { superseded = [] },
 }: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account' | 'progress'>) {
   const tests = useRedirectTest(line?.id ?? '', scope, line?.redirectedNumbers, account);
   const [{ results, dismissed, error }, change] = useVisit(scope);
@@ -26,7 +26,7 @@ export function useForwardTests({
   const current = tests.views[number];
   const issued = tests.issued[number];
   const startedHere = current !== undefined && current.id === issued;
-  const counts = current !== undefined && !outdated.includes(current.id);
+  const counts = current !== undefined && !superseded.includes(current.id);
   const latest = counts ? (startedHere ? current : setupTest(current)) : undefined;
   const running = testRunning(latest);
 
@@ -39,7 +39,7 @@ export function useForwardTests({
     now: useTicking(running),
     failure: failedTest({ latest, issued, dismissed }),
     verified: (forwardedNumber(line, number)?.forwardTypes ?? []).filter(
-      (type) => !outdated.includes(type),
+      (type) => !superseded.includes(type),
     ),
     error,
     dismiss: () => change({ dismissed: latest?.id }),
