@@ -292,6 +292,12 @@ test('a link leads to a call of a shared account, whose recording plays', async 
   await expect.poll(async () => (await playhead(sheet)).at).toBeGreaterThan(0);
 });
 
+test('a link to a call of a shared account that is not shown leads there', async ({ page }) => {
+  const sheet = await openOverConversation(page, 'call-plumber');
+  await expect(button(sheet, 'Play recording')).toBeVisible();
+  await expect(page.getByText('Lindqvist family').first()).toBeVisible();
+});
+
 test('a link to an unknown call says that it is gone', async ({ page }) => {
   await page.goto('/call/unknown');
   await expect(page.getByText('This call is no longer available.')).toBeVisible();

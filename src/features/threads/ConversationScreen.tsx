@@ -23,7 +23,7 @@ export function ConversationScreen() {
   const params = useRouteTexts<Params>();
   const number = normalizeConversationNumber(params.number ?? '');
   const lineId = useRoutedLine(params.lineId, number);
-  useAccountOfPage(number, params.lineId);
+  useAccountOfPage({ lineId: params.lineId });
   const { colors } = useTokens();
   const { left, right } = useSafeAreaInsets();
   const account = useLineAccount();

@@ -5,7 +5,7 @@ import { vizezNative } from '@/native';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { onNetworkChange } from '@/platform/network';
 import { useWorkspaceActions } from '../view-model/workspaceStore';
-import { useShowAccountOf } from './alertAccount';
+import { useShowAccountOf } from './useShowAccountOf';
 import { watchOwnerAlerts, type OwnerAlertSource } from './watchOwnerAlerts';
 
 /** Opens what a tapped alert is about, as soon as the app can go there. */
@@ -34,7 +34,8 @@ export function OwnerAlertHandoff() {
       },
     };
     return watchOwnerAlerts(source, async (target, isWanted) => {
-      await showAccountOf(target, isWanted);
+      if (target.kind === 'call') await showAccountOf({ callId: target.id }, isWanted);
+      if (target.kind === 'conversation') await showAccountOf({ lineId: target.lineId }, isWanted);
       if (!isWanted()) return;
       if (target.kind === 'conversation') return openConversation(target.number, target.lineId);
       const pathname = target.kind === 'transfer' ? '/inbox/transfer/[id]' : '/call/[id]';

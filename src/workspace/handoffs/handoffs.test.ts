@@ -97,7 +97,7 @@ test.each([
 
 test('a link to a conversation of the family leads there once, and the way back holds', async () => {
   const phone = await phones.openForCalls(() =>
-    phones.app.useAccountOfPage('+12025550136', 'line-home'),
+    phones.app.useAccountOfPage({ lineId: 'line-home' }),
   );
   await eventually(() => expect(phone.workspaces.selectedId).toBe(FAMILY));
   await untilShown(phone, FAMILY);
@@ -105,6 +105,20 @@ test('a link to a conversation of the family leads there once, and the way back 
   await eventually(() => expect(phone.vizez.lines[0]?.id).toBe('line-maya'));
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(phone.workspaces.selectedId).toBe('account-maya');
+});
+
+test('a call that no account has is told as gone only once all could be asked', async () => {
+  await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
+  const phone = await phones.openForCalls(() =>
+    phones.app.useAccountOfPage({ callId: 'call-unknown' }),
+  );
+  const told = (search: string) => eventually(() => expect(phone.view.current).toContain(search));
+  await told('failed');
+  phones.begin();
+  simulatedPhone.network.set('NONE');
+  await eventually(() => expect(phone.vizez.connected).toBe(false));
+  simulatedPhone.network.set('WIFI');
+  await told('over');
 });
 
 test('the card of the assistant’s call sends a reply, takes over, and ends with the outcome', async () => {

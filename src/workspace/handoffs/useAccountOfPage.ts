@@ -1,34 +1,43 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useRef } from 'react';
-import { selectAllLines } from '../inbox/peopleSelectors';
+import { useEffect, useRef, useState } from 'react';
+import { useSharedWorkspaces } from '@/data';
 import { useVizezState } from '../phone/VizezStateProvider';
-import { useShowAccountOf } from './alertAccount';
+import { holds, type Named, useShowAccountOf } from './useShowAccountOf';
+
+/** "failed" while it can't be told whether another account has it. */
+export type AccountSearch = 'searching' | 'failed' | 'over';
 
 /**
- * For a conversation: a link may open one of another account than the one shown, and so may the way
- * back from an alert. The app then moves there, once each time that the page comes to the front.
+ * For a page about a line or a call: a link may open one of another account than the one shown, and
+ * so may the way back from an alert. The app then moves there, once each time that the page comes to
+ * the front.
  */
-export function useAccountOfPage(number: string, lineId: string | undefined): void {
+export function useAccountOfPage({ lineId, callId }: Named): AccountSearch {
   const showAccountOf = useShowAccountOf();
+  const accountsRead = useSharedWorkspaces().settled;
   const inFront = useIsFocused();
   const connected = useVizezState((vizez) => vizez.connected);
-  const isHere = useVizezState((vizez) => selectAllLines(vizez).some(({ id }) => id === lineId));
+  const isHere = useVizezState((vizez) => holds(vizez, { lineId, callId }));
   const settled = useRef(false);
+  const [last, setLast] = useState<{ search: unknown; result: AccountSearch }>();
   useEffect(() => {
     // Whoever chooses another account from here on isn't brought back.
     if (!inFront || isHere) settled.current = inFront;
-    if (!inFront || !connected || !lineId || settled.current) return undefined;
+    const canSearch = connected && accountsRead && Boolean(lineId || callId);
+    if (!inFront || !canSearch || settled.current) return undefined;
     let wanted = true;
-    const search = showAccountOf({ kind: 'conversation', number, lineId }, () => wanted);
-    search.then(
+    const end = (result: AccountSearch) => wanted && setLast({ search: showAccountOf, result });
+    showAccountOf({ lineId, callId }, () => wanted).then(
       () => {
         if (wanted) settled.current = true;
+        end('over');
       },
       // It is searched for again as soon as there is more to go by.
-      () => {},
+      () => end('failed'),
     );
     return () => {
       wanted = false;
     };
-  }, [inFront, isHere, connected, lineId, number, showAccountOf]);
+  }, [inFront, isHere, connected, accountsRead, lineId, callId, showAccountOf]);
+  return last?.search === showAccountOf ? last.result : 'searching';
 }

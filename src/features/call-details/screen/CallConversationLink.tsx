@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { normalizeConversationNumber } from '@/presentation';
 import { Button, EmptyState, LoadingIndicator, T, useTokens } from '@/ui';
-import { useVizezShallow, useVizezState } from '@/workspace';
+import { useAccountOfPage, useVizezShallow, useVizezState } from '@/workspace';
 
 const backToHome = { label: 'Back to Home', onPress: () => router.dismissTo('/inbox') };
 
@@ -11,18 +11,20 @@ const backToHome = { label: 'Back to Home', onPress: () => router.dismissTo('/in
 export function CallConversationLink() {
   const { id } = useRouteTexts<{ id: string }>();
   const call = useVizezState(({ calls }) => calls.find((known) => known.id === id));
-  if (!call) return <LinkStatus />;
+  const search = useAccountOfPage({ callId: id });
+  if (!call) return <LinkStatus search={search} />;
   const number = normalizeConversationNumber(call.destination);
   const params = { number, lineId: call.lineId, callId: call.id };
   return <Redirect href={{ pathname: '/conversation/[number]', params }} />;
 }
 
-function LinkStatus() {
+function LinkStatus({ search }: { search: ReturnType<typeof useAccountOfPage> }) {
   const { colors, space } = useTokens();
   const { waiting, unreachable } = useVizezShallow(({ loading, dataProvenance, reachable }) => ({
-    unreachable: reachable === false,
-    // What the device has kept may be older than the call.
-    waiting: loading || (dataProvenance !== 'network' && reachable !== false),
+    unreachable: reachable === false || search === 'failed',
+    // What the device has kept may be older than the call, which may be another account's as well.
+    waiting:
+      loading || (reachable !== false && (dataProvenance !== 'network' || search === 'searching')),
   }));
   return (
     <View style={[styles.page, { gap: space.lg, backgroundColor: colors.background }]}>
