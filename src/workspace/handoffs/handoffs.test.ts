@@ -114,10 +114,10 @@ test('a call that no account has is told as gone only once all could be asked', 
   );
   const told = (search: string) => eventually(() => expect(phone.view.current).toContain(search));
   await told('failed');
-  phones.begin();
-  simulatedPhone.network.set('NONE');
+  await phones.cutOff();
   await eventually(() => expect(phone.vizez.connected).toBe(false));
-  simulatedPhone.network.set('WIFI');
+  phones.begin();
+  await phone.vizez.refresh();
   await told('over');
 });
 
