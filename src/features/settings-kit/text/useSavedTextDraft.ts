@@ -93,7 +93,10 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     const saved = Promise.resolve().then(
       () => scope.isCurrent() && setting.current.save(value, shown, options),
     );
-    void trackSave(saved.then(settle, () => settle(false)));
+    const end = (acknowledged: boolean) => {
+      if (submission.pending) settle(acknowledged);
+    };
+    void trackSave(saved.then(end, () => end(false)));
   }
 
   function commit(): void {
