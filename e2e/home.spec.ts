@@ -274,6 +274,20 @@ test.describe('the search', () => {
     await expect(field(page)).toBeFocused();
   });
 
+  test('begins at the top with every search and every section', async ({ page }) => {
+    const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+    const showAll = page.getByRole('button', { name: /^Show all \d+, Messages$/ });
+    await field(page).fill('e');
+    await showAll.click();
+    await expect(heading('Messages')).toBeInViewport();
+    await rows(page).last().scrollIntoViewIfNeeded();
+    await button(page, 'Back to all results').click();
+    await expect(heading('Contacts')).toBeInViewport();
+    await showAll.scrollIntoViewIfNeeded();
+    await field(page).fill('a');
+    await expect(heading('Contacts')).toBeInViewport();
+  });
+
   test('keeps up with the keys on a slow phone', async ({ page }) => {
     test.slow();
     const devtools = await page.context().newCDPSession(page);

@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ListCell } from '@/platform/listCell';
 import { steadyScroll } from '@/platform/steadyScroll';
 import { useLatestHandler } from '@/state';
-import { EmptyState, ExtendedFloatingButton, T } from '@/ui';
+import { EmptyState, ExtendedFloatingButton, T, useFromTop } from '@/ui';
 import {
   useContactsInputState,
   useDirectoryControls,
@@ -39,12 +40,8 @@ export function FallbackContacts({ inputOwned }: { inputOwned: boolean }) {
   const filter = inputOwned ? inputFilter : ownFilter;
   const sections = useSections(filter);
 
-  const list = useRef<SectionList<FallbackRow, FallbackSection>>(null);
+  const list = useFromTop<FallbackRow, FallbackSection>(`${controls.scope} ${filter} ${query}`);
   const { scrolled, expanded, onScroll } = useListScroll();
-  const shownList = `${controls.scope} ${filter} ${query}`;
-  useEffect(() => {
-    list.current?.getScrollResponder()?.scrollTo({ y: 0, animated: false });
-  }, [shownList]);
 
   const openRow = useLatestHandler((id: string) => {
     const contact = getFilteredContacts().find((one) => one.id === id);
@@ -77,6 +74,7 @@ export function FallbackContacts({ inputOwned }: { inputOwned: boolean }) {
       <SectionList
         ref={list}
         sections={sections}
+        CellRendererComponent={ListCell}
         keyExtractor={idOf}
         renderSectionHeader={({ section }) => (
           <SectionTitle title={section.title} first={section === sections[0]} />

@@ -1,4 +1,4 @@
-import { memo, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { SectionList, View } from 'react-native';
 import Animated, { type SharedValue } from 'react-native-reanimated';
 import { useSelectedAccount } from '@/data';
@@ -13,7 +13,7 @@ import {
   type HomeRow,
 } from '@/presentation';
 import { createStore, useStore, type Store } from '@/state';
-import { useTokens } from '@/ui';
+import { useFromTop, useTokens } from '@/ui';
 import { useVizezActions, useVizezState, workspaceSyncStatus } from '@/workspace';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { PersonRow } from '../rows/PersonRow';
@@ -65,12 +65,8 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
     [caption, rows, today],
   );
 
-  // Another list begins at its top, where the chip and the heading say which one it is.
-  const list = useRef<SectionList<HomeEntry, Day>>(null);
-  const shownList = `${useSelectedAccount()?.id} ${filter}`;
-  useEffect(() => {
-    list.current?.getScrollResponder()?.scrollTo({ y: 0, animated: false });
-  }, [shownList]);
+  // At the top, the chip and the heading say which list it is.
+  const list = useFromTop<HomeEntry, Day>(`${useSelectedAccount()?.id} ${filter}`);
 
   return (
     <View style={{ flex: 1, overflow: 'hidden', backgroundColor: colors.groupedBackground }}>

@@ -59,7 +59,13 @@ export function SearchBody({
 
   const { onOpenPerson, ...resultActions } = actions;
   return active ? (
-    <SearchResults {...results} {...resultActions} entryOf={entryOf} onExpand={onExpand} />
+    <SearchResults
+      {...results}
+      {...resultActions}
+      asked={`${expanded} ${query}`}
+      entryOf={entryOf}
+      onExpand={onExpand}
+    />
   ) : (
     <Suggestions
       {...recent}

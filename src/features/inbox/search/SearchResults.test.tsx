@@ -18,6 +18,7 @@ function Waiting(): never {
 
 const noFilters = [] as const;
 const actions = {
+  asked: 'ana',
   entryOf: () => undefined,
   onOpen() {},
   onCall() {},

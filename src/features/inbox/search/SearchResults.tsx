@@ -1,16 +1,18 @@
 import { memo } from 'react';
 import { SectionList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ListCell } from '@/platform/listCell';
 import { Pressable } from '@/platform/pressable';
 import {
   inboxEmptyStates,
   shortFilterName,
   useLocalDayClock,
   type HomeFilter,
+  type SearchHit,
   type SearchSectionId,
 } from '@/presentation';
 import { useStore } from '@/state';
-import { AssistChip, ContentGlyph, Enter, Glyph, T, useTokens } from '@/ui';
+import { AssistChip, ContentGlyph, Enter, Glyph, T, useFromTop, useTokens } from '@/ui';
 import { usePublished, useVizezState } from '@/workspace';
 import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
@@ -19,6 +21,8 @@ import { hitKey, type ShownSection } from './shownSections';
 import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
 
 type Props = ResultActions & {
+  /** What was asked for: other results of the same are no other list. */
+  asked: string;
   sections: readonly ShownSection[];
   filterTokens: readonly HomeFilter[];
   onFilter: (filter: HomeFilter) => void;
@@ -34,15 +38,18 @@ export const SearchResults = memo(function SearchResults(props: Props) {
 });
 
 const ResultList = memo(function ResultList(props: Props) {
-  const { sections, filterTokens, onFilter, onExpand, ...actions } = props;
+  const { asked, sections, filterTokens, onFilter, onExpand, ...actions } = props;
   const { space } = useTokens();
   const { bottom } = useSafeAreaInsets();
   const online = useVizezState((vizez) => vizez.connected);
   const today = useLocalDayClock();
+  const list = useFromTop<SearchHit, ShownSection>(asked);
   return (
     <Enter style={{ flex: 1 }}>
       <SectionList
+        ref={list}
         sections={sections}
+        CellRendererComponent={ListCell}
         keyExtractor={hitKey}
         renderSectionHeader={({ section }) => <HomeSectionTitle title={section.title} />}
         renderItem={({ item, index, section }) => (
