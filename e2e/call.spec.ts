@@ -90,6 +90,7 @@ const smallWindows = [
 ];
 
 const halfScreens = [
+  { width: 360, height: 370 },
   { width: 360, height: 400 },
   { width: 412, height: 430 },
 ];
@@ -108,11 +109,21 @@ test('a small or turned window shows the caller, the warning and the buttons', a
     await expect(said(page, /^Caller ID failed the carrier's check/)).toBeInViewport(whole);
     await expect(callButton(page, 'Answer call')).toBeInViewport(whole);
   }
+  for (const size of halfScreens) {
+    await page.setViewportSize(size);
+    await expect(name).toBeInViewport(whole);
+    for (const answer of ['Decline on this device', 'Answer call'])
+      await expect(callButton(page, answer)).toBeInViewport(whole);
+  }
   await callButton(page, 'Answer call').click();
   for (const size of [...smallWindows, ...halfScreens]) {
     await page.setViewportSize(size);
     await expect(name).toBeInViewport(whole);
-    await expect(callButton(page, 'End call')).toBeInViewport(whole);
+    for (const control of [
+      callSwitch(page, 'Mute'),
+      ...['More', 'End call'].map((label) => callButton(page, label)),
+    ])
+      await expect(control).toBeInViewport(whole);
   }
   await onPhone(page, (phone) => phone.display.set({ fontScale: 1.5 }));
   await expect(callButton(page, 'End call')).toBeInViewport(whole);

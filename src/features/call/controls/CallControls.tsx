@@ -15,15 +15,20 @@ import { controlsKey } from './controlsKey';
 
 const PER_ROW = 3;
 
-type CallControlsProps = { controls: readonly LiveControl[]; compact: boolean };
+type CallControlsProps = {
+  controls: readonly LiveControl[];
+  compact: boolean;
+  /** There is no room for two rows, nor for names. */
+  inOneRow: boolean;
+};
 
 /** The grid of a live call. A new word in the transcript doesn't redraw it. */
-export function CallControls({ controls, compact }: CallControlsProps) {
+export function CallControls(props: CallControlsProps) {
+  const { controls } = props;
   return (
     <ControlGrid
-      controls={controls}
+      {...props}
       contentKey={controlsKey(controls)}
-      compact={compact}
       onPress={useControlPress(controls)}
     />
   );
@@ -39,11 +44,16 @@ type ControlGridProps = CallControlsProps & {
 };
 
 const showsTheSame = (one: ControlGridProps, other: ControlGridProps) =>
-  one.contentKey === other.contentKey && one.compact === other.compact;
+  one.contentKey === other.contentKey &&
+  one.compact === other.compact &&
+  one.inOneRow === other.inOneRow;
 
 const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
-  const { controls, compact, onPress } = props;
-  const rows = [controls.slice(0, PER_ROW), controls.slice(PER_ROW)].filter(({ length }) => length);
+  const { controls, compact, inOneRow, onPress } = props;
+  const { touchTarget } = useTokens();
+  const perRow = inOneRow ? controls.length : PER_ROW;
+  const size = inOneRow ? touchTarget : compact ? 64 : 72;
+  const rows = [controls.slice(0, perRow), controls.slice(perRow)].filter(({ length }) => length);
   return (
     <View style={{ alignItems: 'center', gap: compact ? 12 : 16 }}>
       {rows.map((controlsOfRow, place) => (
@@ -51,23 +61,21 @@ const ControlGrid = memo(function ControlGrid(props: ControlGridProps) {
           {controlsOfRow.map((control) => (
             <View
               key={control.id}
-              style={{ width: `${100 / PER_ROW}%`, alignItems: 'center', gap: 8 }}
+              style={{ width: `${100 / perRow}%`, alignItems: 'center', gap: 8 }}
             >
-              <ControlButton
-                {...control}
-                size={compact ? 64 : 72}
-                onPress={() => onPress(control.id)}
-              />
-              <T
-                aria-hidden
-                variant="labelMedium"
-                align="center"
-                color={control.disabled ? 'labelSecondary' : 'label'}
-                numberOfLines={2}
-                style={{ alignSelf: 'stretch' }}
-              >
-                {control.label}
-              </T>
+              <ControlButton {...control} size={size} onPress={() => onPress(control.id)} />
+              {!inOneRow && (
+                <T
+                  aria-hidden
+                  variant="labelMedium"
+                  align="center"
+                  color={control.disabled ? 'labelSecondary' : 'label'}
+                  numberOfLines={2}
+                  style={{ alignSelf: 'stretch' }}
+                >
+                  {control.label}
+                </T>
+              )}
             </View>
           ))}
         </View>

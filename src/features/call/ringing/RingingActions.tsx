@@ -4,56 +4,60 @@ import { restOfRow } from '../boxes';
 import { ButtonText } from '../controls/ButtonText';
 import { acceptColors, endColors } from '../controls/callButtonColors';
 
+type SendToAssistantProps = { compact: boolean; answering: boolean; onPress(): void };
+
+export function SendToAssistant({ compact, answering, onPress }: SendToAssistantProps) {
+  const { material } = useTokens();
+  return (
+    <MaterialButton
+      colors={buttonColors('tertiary', false, material)}
+      minHeight={compact ? 48 : 56}
+      disabled={answering}
+      onPress={onPress}
+      style={{ alignSelf: 'center', gap: 8, paddingHorizontal: 24, maxWidth: '100%' }}
+    >
+      <ContentGlyph name="graphic_eq" size={22} />
+      <ButtonText variant="titleMedium">Send to assistant</ButtonText>
+    </MaterialButton>
+  );
+}
+
 type RingingActionsProps = {
   /** The caller and the warnings need the room. */
   compact: boolean;
   answering: boolean;
   onDecline(): void;
   onAnswer(): void;
-  onSendToAssistant?(): void;
 };
 
-export function RingingActions(props: RingingActionsProps) {
-  const { compact, answering, onDecline, onAnswer, onSendToAssistant } = props;
+export const answerHeight = (compact: boolean) => (compact ? 80 : 96);
+
+export function RingingActions({ compact, answering, onDecline, onAnswer }: RingingActionsProps) {
   const tokens = useTokens();
-  const answerHeight = compact ? 80 : 96;
+  const height = answerHeight(compact);
   return (
-    <View style={{ alignItems: 'center', gap: compact ? 16 : 24 }}>
-      {onSendToAssistant && (
-        <MaterialButton
-          colors={buttonColors('tertiary', false, tokens.material)}
-          minHeight={compact ? 48 : 56}
-          disabled={answering}
-          onPress={onSendToAssistant}
-          style={{ gap: 8, paddingHorizontal: 24, maxWidth: '100%' }}
-        >
-          <ContentGlyph name="graphic_eq" size={22} />
-          <ButtonText variant="titleMedium">Send to assistant</ButtonText>
-        </MaterialButton>
-      )}
-      <View style={{ flexDirection: 'row', alignSelf: 'stretch', gap: 16 }}>
-        <GlyphButton
-          label="Decline on this device"
-          glyph="call_end"
-          filled
-          colors={endColors(tokens)}
-          size={answerHeight}
-          glyphSize={36}
-          onPress={onDecline}
-          style={{ borderRadius: 28 }}
-        />
-        <MaterialButton
-          accessibilityLabel={answering ? 'Answering call' : 'Answer call'}
-          colors={acceptColors(tokens)}
-          minHeight={answerHeight}
-          disabled={answering}
-          onPress={onAnswer}
-          style={[restOfRow, { gap: 12, paddingHorizontal: 12 }]}
-        >
-          <ContentGlyph name="call" filled size={30} />
-          <ButtonText variant="headlineSmall">{answering ? 'Answering…' : 'Answer'}</ButtonText>
-        </MaterialButton>
-      </View>
+    <View style={{ flexDirection: 'row', gap: 16 }}>
+      <GlyphButton
+        label="Decline on this device"
+        glyph="call_end"
+        filled
+        colors={endColors(tokens)}
+        size={height}
+        glyphSize={36}
+        onPress={onDecline}
+        style={{ borderRadius: 28 }}
+      />
+      <MaterialButton
+        accessibilityLabel={answering ? 'Answering call' : 'Answer call'}
+        colors={acceptColors(tokens)}
+        minHeight={height}
+        disabled={answering}
+        onPress={onAnswer}
+        style={[restOfRow, { gap: 12, paddingHorizontal: 12 }]}
+      >
+        <ContentGlyph name="call" filled size={30} />
+        <ButtonText variant="headlineSmall">{answering ? 'Answering…' : 'Answer'}</ButtonText>
+      </MaterialButton>
     </View>
   );
 }

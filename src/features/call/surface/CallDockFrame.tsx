@@ -12,19 +12,23 @@ import type { CallView } from '../model/callView';
 import type { CallDockKind } from '../model/surfaceKinds';
 import { ReplyComposer } from '../request/ReplyComposer';
 import { RequestActions } from '../request/RequestActions';
-import { RingingActions } from '../ringing/RingingActions';
+import { answerHeight, RingingActions, SendToAssistant } from '../ringing/RingingActions';
 import { CallNotices } from './CallNotices';
 import type { SurfaceProps } from './surfaceProps';
 import { useEndHeldBack } from './useEndHeldBack';
 
 type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 
-/** The bottom of the call: everything that can be pressed in a hurry. End stays where all else scrolls. */
+/**
+ * The bottom of the call: everything that can be pressed in a hurry. Answer, Decline and End stay
+ * where all else scrolls.
+ */
 export function CallDockFrame(props: DockProps) {
   const { space } = useTokens();
   const { view, actions, ui, layout, dock } = props;
   const endHeldBack = useEndHeldBack(dock);
   const onEnd = useLatestHandler(ui.end);
+  const rings = dock === 'ring';
   const hasEnd = dock === 'live' || dock === 'end';
   const compact = layout.compact || ui.keypad;
   const amongControls = dock === 'live' && !ui.keypad;
@@ -33,7 +37,8 @@ export function CallDockFrame(props: DockProps) {
   const offersRecording =
     view.stage !== 'ended' && view.recording.canChange && !amongControls && !keysAlone;
   const gap = compact ? 12 : 16;
-  const leastHeight = hasEnd ? gap + endHeight(compact) + space.sm : 0;
+  const lastingHeight = rings ? answerHeight(compact) : hasEnd && endHeight(compact);
+  const leastHeight = lastingHeight ? gap + lastingHeight + space.sm : 0;
   return (
     <View
       style={
@@ -49,7 +54,7 @@ export function CallDockFrame(props: DockProps) {
           gap: space.md,
           paddingHorizontal: space.lg,
           paddingTop: space.md,
-          paddingBottom: hasEnd ? 0 : space.sm,
+          paddingBottom: lastingHeight ? 0 : space.sm,
         }}
       >
         {view.stage === 'ringing' && <CallNotices {...props} />}
@@ -72,6 +77,17 @@ export function CallDockFrame(props: DockProps) {
           </Enter>
         )}
       </ScrollView>
+      {rings && (
+        <Enter key={dock} style={{ padding: space.lg, paddingTop: gap, paddingBottom: space.sm }}>
+          <RingingActions
+            compact={compact}
+            answering={ui.answering}
+            onDecline={ui.decline}
+            onAnswer={ui.answerCall}
+          />
+          {!layout.cramped && <LocalDeclineNote />}
+        </Enter>
+      )}
       {hasEnd && (
         <Enter
           key={dock}
@@ -97,20 +113,11 @@ function replyRemote({ assistantTask, remoteName }: CallView): string {
   return (assistantTask && formatVizezNumber(remoteName)) || speakerInSentence(remoteName);
 }
 
-function CallDock({ view, ui, layout: { compact, cramped }, dock, ended }: DockProps) {
+function CallDock({ view, ui, layout: { compact, cramped, low }, dock, ended }: DockProps) {
   switch (dock) {
     case 'ring':
       return (
-        <>
-          <RingingActions
-            compact={compact}
-            answering={ui.answering}
-            onDecline={ui.decline}
-            onAnswer={ui.answerCall}
-            onSendToAssistant={ui.sendToAssistant}
-          />
-          <LocalDeclineNote />
-        </>
+        <SendToAssistant compact={compact} answering={ui.answering} onPress={ui.sendToAssistant} />
       );
     case 'request':
       return (
@@ -123,13 +130,15 @@ function CallDock({ view, ui, layout: { compact, cramped }, dock, ended }: DockP
     case 'ended':
       return <EndedDock view={view} confirm={false} {...ended} />;
     case 'live':
-      return ui.keypad ? null : <CallControls controls={ui.controls} compact={compact} />;
+      return ui.keypad ? null : (
+        <CallControls controls={ui.controls} compact={compact} inOneRow={low} />
+      );
     default:
       return null;
   }
 }
 
-export function LocalDeclineNote() {
+function LocalDeclineNote() {
   const { space } = useTokens();
   return (
     <T variant="caption1" color="labelSecondary" align="center" style={{ marginTop: space.sm }}>

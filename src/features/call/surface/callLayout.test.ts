@@ -4,6 +4,7 @@ test.each([
   [{ width: 412, height: 915 }, []],
   [{ width: 412, height: 700 }, ['compact']],
   [{ width: 360, height: 640 }, ['compact', 'constrained']],
+  [{ width: 360, height: 400 }, ['compact', 'tight', 'constrained', 'cramped', 'low']],
   [{ width: 350, height: 800 }, ['stacked']],
   [{ width: 412, height: 915, fontScale: 1.3 }, ['compact', 'stacked', 'constrained']],
   [{ width: 320, height: 640, fontScale: 1.3 }, ['compact', 'stacked', 'constrained', 'cramped']],

@@ -16,6 +16,8 @@ export type CallLayout = {
   constrained: boolean;
   /** Only the caller, the warnings and the main buttons fit. */
   cramped: boolean;
+  /** Half a screen: the controls of a live call stand in one row, without their names. */
+  low: boolean;
   /** A reply is being typed, and there is room for little but the question that it answers. */
   typing: boolean;
   insets: EdgeInsets;
@@ -34,6 +36,7 @@ export function callLayout({ width, height, keyboardHeight, fontScale }: CallRoo
     stacked: (sideways ? width / 2 : width) < 360 || fontScale >= 1.3,
     constrained,
     cramped: !sideways && room < 600 * fontScale,
+    low: !sideways && room < 500,
     typing: keyboardHeight > 0 && constrained,
   };
 }
