@@ -520,6 +520,24 @@ test.describe('with ten years of history', () => {
   });
 });
 
+test('a long reply can be read between the bar and the keyboard of a low window', async ({
+  page,
+}) => {
+  await open(page, elena);
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 180 }));
+  await replyField(page).fill('Seven words that come again and again. '.repeat(12));
+  for (const [width, height] of [
+    [640, 360],
+    [360, 400],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    const bar = (await button(page, 'More options').boundingBox())!;
+    const place = async () => (await replyField(page).boundingBox())!;
+    await expect.poll(async () => (await place()).y).toBeGreaterThan(bar.y + bar.height);
+    expect((await place()).y + (await place()).height).toBeLessThanOrEqual(height - 180);
+  }
+});
+
 test('the notice of a failed reply leaves the newest text in sight', async ({ page, sandbox }) => {
   await open(page, elena);
   await reply(page, 'On my way');

@@ -1,6 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { formatVizezNumber } from '@/domain';
+import { useKeyboardCrowds } from '@/platform/keyboardCrowds';
 import { DynamicTextInput, T, useTokens, withAlpha } from '@/ui';
 import { useReplacedText } from './useReplacedText';
 import type { ReplyField } from './useReplyField';
@@ -8,6 +9,8 @@ import type { ReplyField } from './useReplyField';
 const FIELD_HEIGHT = 56;
 const CHIP_HEIGHT = 48;
 const VISIBLE_LINES = 5;
+/** What fits between the top bar and the keyboard of a turned phone, with the chip beside it. */
+const CROWDED_LINES = 2;
 const CHARACTER_LIMIT = 1600;
 
 type ReplyBoxProps = {
@@ -23,7 +26,8 @@ export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
   const { colors, material, scheme, type } = useTokens();
   const { draft, placeholder } = field;
   const text = useReplacedText(inputRef, draft, field.readText, field.setText);
-  const chipOnTop = field.typed && Boolean(linePicker);
+  const crowded = useKeyboardCrowds();
+  const chipOnTop = field.typed && Boolean(linePicker) && !crowded;
   const line = type.bodyLarge.lineHeight ?? 24;
   const around = (FIELD_HEIGHT - line) / 2;
   const [paddingTop, paddingBottom] = chipOnTop ? [8, 16] : [around, around];
@@ -59,7 +63,8 @@ export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
               paddingBottom,
               paddingStart: chipOnTop ? 2 : 0,
               minHeight: paddingTop + line + paddingBottom,
-              maxHeight: paddingTop + VISIBLE_LINES * line + paddingBottom,
+              maxHeight:
+                paddingTop + (crowded ? CROWDED_LINES : VISIBLE_LINES) * line + paddingBottom,
             },
           ]}
         />
