@@ -26,6 +26,8 @@ async function openDirectory() {
   await eventually(() =>
     expect(phone.vizez.contacts[0]).toHaveProperty('assistantPreferenceScope'),
   );
+  // Duplicates are looked for last, which draws the directory once more.
+  await eventually(() => expect(shown().duplicateCount).toBe(1));
   return { phone, shown };
 }
 
