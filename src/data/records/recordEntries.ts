@@ -1,7 +1,7 @@
 import type { CarrierSyncRecord, SyncChange, SyncKind, SyncValue } from '@/domain';
 import { shareStructure } from '@/state';
 import { readAdvisoryContext } from './channelContexts';
-import { createOrderedList } from './orderedList';
+import { createRecordList } from './recordList';
 import { recordId } from './recordKinds';
 import type { SavedVersion } from './savedSyncState';
 import { soundRecord } from './soundRecords';
@@ -19,7 +19,7 @@ export function createRecordEntries(kind: SyncKind) {
   let entries = new Map<string, Entry>();
   /** What was held before the records were replaced: those that come again keep their objects. */
   let carried: ReadonlyMap<string, Entry> | undefined;
-  const ordered = createOrderedList(kind, () => {
+  const ordered = createRecordList(kind, () => {
     const values: SyncValue[] = [];
     entries.forEach(({ value }) => value && values.push(value));
     return values;

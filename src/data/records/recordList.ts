@@ -9,7 +9,7 @@ const MOST_EDITS = 64;
 type Edit = { before: SyncValue | null | undefined; after: SyncValue | null };
 
 /** The records of one kind in the order they are shown, mended in place when few have changed. */
-export function createOrderedList(kind: SyncKind, allValues: () => readonly SyncValue[]) {
+export function createRecordList(kind: SyncKind, allValues: () => readonly SyncValue[]) {
   let list: readonly SyncValue[] = [];
   /** What changed since the list was made; nothing when it must be made anew. */
   let edits: Edit[] | undefined;
