@@ -105,6 +105,39 @@ test.describe(() => {
   });
 });
 
+test.describe(() => {
+  test.use({ person: 'priya' });
+
+  test('somebody removed from an account leaves its settings, and changes none of their own', async ({
+    page,
+    browser,
+    sandbox,
+  }) => {
+    await page.goto('/inbox');
+    await openAccountSettings(page, 'Fox & Fern Studio');
+    await button(page, /^Voice, /).click();
+    await button(page, 'Language, English').click();
+    await menuItem(page, 'Polish').waitFor();
+
+    const maya = await browser.newPage({ storageState: await signedInState(sandbox, 'maya') });
+    await maya.goto(`${sandbox.url}/inbox`);
+    await openAccountSettings(maya, 'Fox & Fern Studio');
+    await button(maya, /^Members, /).click();
+    await button(maya, /^Priya Raman, /).click();
+    await menuItem(maya, 'Remove Priya Raman').click();
+    await answer(maya, 'Remove');
+    await expect(maya.getByText('Priya Raman was removed.')).toBeVisible();
+    await maya.close();
+
+    await onPhone(page, ({ appState }) => {
+      appState.set('background');
+      appState.set('active');
+    });
+    await expect(page.getByRole('heading', { name: 'No conversations yet' })).toBeVisible();
+    await expect(menuItem(page, 'Polish')).toHaveCount(0);
+  });
+});
+
 for (const [part, address] of [
   ['overview', /\/v1\/workspaces\/[^/]+$/],
   ['history', /\/v1\/workspaces\/[^/]+\/vizez\//],

@@ -1,5 +1,6 @@
-import { Redirect, router, useFocusEffect } from 'expo-router';
-import { type ReactElement, useCallback, useRef, useState } from 'react';
+import { Redirect } from 'expo-router';
+import { type ReactElement, useState } from 'react';
+import { AccountGone } from '../../accountGone';
 
 /** What a shared account's page shows in its own place while Personal is selected, if anything. */
 export function useAccountGone(personal: boolean): ReactElement | undefined {
@@ -7,18 +8,4 @@ export function useAccountGone(personal: boolean): ReactElement | undefined {
   if (!personal && !wasShown) setWasShown(true);
   if (!personal) return undefined;
   return wasShown ? <AccountGone /> : <Redirect href="/settings" />;
-}
-
-/** Only the page on top leaves: one beneath it takes its turn as it comes into view. */
-function AccountGone() {
-  const left = useRef(false);
-  useFocusEffect(
-    useCallback(() => {
-      if (left.current) return;
-      left.current = true;
-      if (router.canGoBack()) router.back();
-      else router.replace('/inbox');
-    }, []),
-  );
-  return null;
 }

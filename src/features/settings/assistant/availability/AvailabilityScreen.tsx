@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { BriefItem } from '@/domain';
 import { MaterialSettingsPage } from '@/features/settings-kit';
 import { ActionMenu } from '@/ui';
+import { leavingWithAccount } from '../../accountGone';
 import { useScopedOptions } from '../header/ScopedScreenOptions';
 import {
   awaySection,
@@ -16,7 +17,9 @@ import { useNewBriefItem } from './useNewBriefItem';
 
 const screenOptions = { title: 'Availability' };
 
-export function AvailabilityScreen() {
+export const AvailabilityScreen = leavingWithAccount(AvailabilityPage);
+
+function AvailabilityPage() {
   const options = useScopedOptions(screenOptions);
   const view = useAvailabilitySettings();
   const form = useNewBriefItem(view);

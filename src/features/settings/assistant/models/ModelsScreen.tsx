@@ -1,11 +1,14 @@
 import { PageFrame, ScreenTitle } from '@/features/settings-kit';
+import { leavingWithAccount } from '../../accountGone';
 import { PageColumn } from '../../pagePieces';
 import { ScopedScreenOptions } from '../header/ScopedScreenOptions';
 import { AssistantModelsSettings } from './AssistantModelsSettings';
 
 const options = { title: 'Assistant models' };
 
-export function ModelsScreen() {
+export const ModelsScreen = leavingWithAccount(ModelsPage);
+
+function ModelsPage() {
   return (
     <PageFrame>
       <ScopedScreenOptions options={options} />

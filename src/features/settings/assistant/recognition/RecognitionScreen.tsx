@@ -1,4 +1,5 @@
 import { MaterialSettingsPage, type SettingsSection } from '@/features/settings-kit';
+import { leavingWithAccount } from '../../accountGone';
 import { useScopedOptions } from '../header/ScopedScreenOptions';
 import { settingGlyphs } from '../summaries/settingGlyphs';
 import {
@@ -10,7 +11,9 @@ import { type RecognitionView, useCallerRecognition } from './useCallerRecogniti
 
 const screenOptions = { title: 'Caller recognition' };
 
-export function RecognitionScreen() {
+export const RecognitionScreen = leavingWithAccount(RecognitionPage);
+
+function RecognitionPage() {
   const view = useCallerRecognition();
   return (
     <MaterialSettingsPage

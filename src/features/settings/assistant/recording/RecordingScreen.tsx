@@ -8,6 +8,7 @@ import {
 } from '@/features/settings-kit';
 import { joinPresent } from '@/presentation';
 import { ActionMenu, Glyph, ShapedAvatar, useTokens } from '@/ui';
+import { leavingWithAccount } from '../../accountGone';
 import { useScopedOptions } from '../header/ScopedScreenOptions';
 import { settingGlyphs } from '../summaries/settingGlyphs';
 import { retentionChoices } from './RetentionChoices';
@@ -16,7 +17,9 @@ import { type RecordingView, useRecordingSettings } from './useRecordingSettings
 
 const screenOptions = { title: 'Recording' };
 
-export function RecordingScreen() {
+export const RecordingScreen = leavingWithAccount(RecordingPage);
+
+function RecordingPage() {
   const options = useScopedOptions(screenOptions);
   const view = useRecordingSettings();
   const [chosen, choose] = useState<ListedPerson>();

@@ -7,6 +7,7 @@ import {
   withReadOnlyNote,
 } from '@/features/settings-kit';
 import { optionForRule } from '@/presentation';
+import { leavingWithAccount } from '../../accountGone';
 import { headedOptions } from '../header/ScopedScreenOptions';
 import type { SettingGlyph } from '../summaries/settingGlyphs';
 import { peopleCount } from '../summaries/settingSummaries';
@@ -21,7 +22,9 @@ import { ruleIsFixed, type RuleRow } from './ruleRows';
 import { rulesTitle } from './rulesHeading';
 import { type RulesView, useRules } from './useRules';
 
-export function RulesScreen() {
+export const RulesScreen = leavingWithAccount(RulesPage);
+
+function RulesPage() {
   const rules = useRules();
   const { heading } = rules;
   const options = useMemo(() => headedOptions({ title: rulesTitle }, heading), [heading]);

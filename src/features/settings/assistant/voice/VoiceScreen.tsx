@@ -3,6 +3,7 @@ import {
   type SettingsSection,
   useOptimisticSetting,
 } from '@/features/settings-kit';
+import { leavingWithAccount } from '../../accountGone';
 import { useScopedOptions } from '../header/ScopedScreenOptions';
 import { settingGlyphs } from '../summaries/settingGlyphs';
 import {
@@ -15,7 +16,9 @@ import { VoiceRow } from './VoiceRow';
 
 const screenOptions = { title: 'Voice' };
 
-export function VoiceScreen() {
+export const VoiceScreen = leavingWithAccount(VoicePage);
+
+function VoicePage() {
   const options = useScopedOptions(screenOptions);
   const view = useVoiceSettings();
   const shown = useOptimisticSetting(
