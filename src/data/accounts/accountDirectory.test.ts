@@ -141,11 +141,17 @@ test('a change whose answer was lost is heard of, and made once', async () => {
 
 test('an account whose creation lost its answer is created once', async () => {
   const { now, create } = await withFamily();
+  const named = (wanted: string) =>
+    now().directory.workspaces.filter(({ name }) => name === wanted);
   await service.fault({ path: '/v1/workspaces', lose: 'after' });
+  await create('family', 'Bergs');
+  expect(named('Bergs')).toHaveLength(1);
+
+  await service.fault({ path: '/v1/workspaces', lose: 'after', times: 2 });
   await expect(create('business', 'Florist')).rejects.toThrow();
   service.begin();
   await create('business', 'Florist');
-  expect(now().directory.workspaces.filter(({ name }) => name === 'Florist')).toHaveLength(1);
+  expect(named('Florist')).toHaveLength(1);
 });
 
 test('while it follows, a return to the foreground reads; afterwards nothing does', async () => {
