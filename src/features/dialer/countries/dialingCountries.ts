@@ -1,11 +1,12 @@
 import type { CallingCountry } from '@/domain';
+import { regionName } from '@/platform/regionNames';
 import { callingCountries } from '@/workspace';
 
 export type DialingCountry = { code: string; label: string };
 
-/** "United States (+1)". */
+/** "United States (+1)", or "US (+1)" where the region has no known name. */
 export function destinationCountryLabel({ code, callingCode }: CallingCountry): string {
-  return `${regionName(code)} (${callingCode})`;
+  return `${regionName(code) ?? code} (${callingCode})`;
 }
 
 let countries: readonly DialingCountry[] | undefined;
@@ -18,17 +19,4 @@ export function dialingCountries(): readonly DialingCountry[] {
     .map((country) => ({ code: country.code, label: destinationCountryLabel(country) }))
     .toSorted((one, other) => compare(one.label, other.label));
   return countries;
-}
-
-let regionNames: Intl.DisplayNames | undefined;
-
-/** Where the script engine knows no names of regions, the code stands for the name. */
-function regionName(code: string): string {
-  try {
-    // oxlint-disable-next-line no-restricted-properties -- its absence is caught
-    regionNames ??= new Intl.DisplayNames(undefined, { type: 'region' });
-    return regionNames.of(code) ?? code;
-  } catch {
-    return code;
-  }
 }
