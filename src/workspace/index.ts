@@ -88,7 +88,7 @@ export { isBlockedNumber, visibleMessages } from './inbox/visibleMessages';
 export {
   hasPendingConversationDraftWrites,
   waitForConversationDraftWrites,
-} from './inbox/conversationDrafts';
+} from './inbox/draftWrites';
 export { beforeTyped } from './inbox/sentWords';
 export type { SentWords } from './inbox/sentWords';
 export type { InboxSession } from './inbox/workspaceInbox';

@@ -1,5 +1,6 @@
 import type { ConversationDraft } from '@/data';
-import { createConversationDrafts, waitForConversationDraftWrites } from './conversationDrafts';
+import { createConversationDrafts } from './conversationDrafts';
+import { waitForConversationDraftWrites } from './draftWrites';
 
 const pause = (ms = 0) => new Promise((resolve) => setTimeout(resolve, ms));
 

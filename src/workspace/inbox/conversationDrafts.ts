@@ -1,8 +1,8 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { ConversationDraft, DraftStorage } from '@/data';
-import { createTurns } from '@/domain';
 import { createStore, patchStore } from '@/state';
+import { createDraftWrites } from './draftWrites';
 import {
   asUnsent,
   beforeTyped,
@@ -32,16 +32,6 @@ export type ConversationDraftState = {
 
 export type ConversationDrafts = ReturnType<typeof createConversationDrafts>;
 
-const pendingWrites = new Set<Promise<void>>();
-
-export function hasPendingConversationDraftWrites(): boolean {
-  return pendingWrites.size > 0;
-}
-
-export async function waitForConversationDraftWrites(): Promise<void> {
-  while (pendingWrites.size > 0) await Promise.all(pendingWrites);
-}
-
 /** What was edited here wins over what was stored. */
 function mergeHydratedDrafts(stored: ByKey, current: ByKey, touched: Iterable<string>): ByKey {
   const merged = { ...stored };
@@ -61,10 +51,11 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
   const revisions = new Map<string, number>();
   /** When each draft was written last. It is stored, and so tells the same draft after a restart. */
   const writtenAt = new Map<string, number>();
-  /** Every key changed here has a queue, which keeps its writes in order. */
-  const touched = new Map<string, ReturnType<typeof createTurns>>();
-  const failed = new Set<string>();
-  const storedHeads = new Map<string, SentWords>();
+  /** The keys of all that was changed here. */
+  const touched = new Set<string>();
+  const writes = createDraftWrites(storage, () =>
+    patchStore(store, { saveError: writes.hasFailed() }),
+  );
 
   const revision = (key: string) => revisions.get(key) ?? 0;
 
@@ -85,37 +76,13 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
   }
 
   function save(namespace: string, key: string) {
-    const inTurn = touched.get(key) ?? createTurns();
-    touched.set(key, inTurn);
+    touched.add(key);
     if (!namespace) return;
-
     const { texts, messageIds, sent } = store.get();
-    const { head, ...held } = asUnsent(texts[key] ?? '', writtenAt.get(key), sent[key]);
+    const { text, writtenAt: at, head } = asUnsent(texts[key] ?? '', writtenAt.get(key), sent[key]);
     const messageId = messageIds[key];
-    const draft = { conversationKey: key, text: held.text, ...(messageId && { messageId }) };
-    const before = storedHeads.get(key);
-    if (head) storedHeads.set(key, head);
-    else storedHeads.delete(key);
-
-    const write = inTurn(async () => {
-      if (head && head.id !== before?.id) {
-        const { text, writtenAt: updatedAt } = head;
-        await storage.write(namespace, { conversationKey: headKey(key), text, updatedAt });
-      }
-      if (held.text) {
-        await storage.write(namespace, { ...draft, updatedAt: held.writtenAt ?? Date.now() });
-      } else await storage.remove(namespace, key);
-      if (before && !head) await storage.remove(namespace, headKey(key));
-    })
-      .then(
-        () => failed.delete(key),
-        () => failed.add(key),
-      )
-      .then(() => {
-        pendingWrites.delete(write);
-        patchStore(store, { saveError: failed.size > 0 });
-      });
-    pendingWrites.add(write);
+    const draft = { conversationKey: key, text, updatedAt: at ?? Date.now() };
+    writes.write(namespace, { ...draft, ...(messageId && { messageId }) }, head);
   }
 
   const nextStamp = (key: string) => Math.max(Date.now(), (writtenAt.get(key) ?? 0) + 1);
@@ -192,12 +159,12 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       const words = storedWords(draft, heads.get(headKey(key)), (at) => idAt(namespace, key, at));
       if (!words) continue;
       sent[key] = words;
-      storedHeads.set(key, words);
+      writes.noteHead(key, words);
     }
     return {
       sent,
-      texts: mergeHydratedDrafts(byKey('text'), texts, touched.keys()),
-      messageIds: mergeHydratedDrafts(byKey('messageId'), messageIds, touched.keys()),
+      texts: mergeHydratedDrafts(byKey('text'), texts, touched),
+      messageIds: mergeHydratedDrafts(byKey('messageId'), messageIds, touched),
     };
   }
 
@@ -222,7 +189,7 @@ export function createConversationDrafts(storage: Pick<DraftStorage, 'read' | 'w
       if (revision(key) === sentRevision) set(namespace, key, '');
     },
     hasUnsavedDrafts: (namespace: string) =>
-      failed.size > 0 || (!namespace && Object.values(unsent()).some(Boolean)),
+      writes.hasFailed() || (!namespace && Object.values(unsent()).some(Boolean)),
     unsent,
 
     /** Reads the stored drafts. What comes back makes a late answer count for nothing. */

@@ -1,5 +1,6 @@
 import type { ConversationDraft } from '@/data';
-import { createConversationDrafts, waitForConversationDraftWrites } from './conversationDrafts';
+import { createConversationDrafts } from './conversationDrafts';
+import { waitForConversationDraftWrites } from './draftWrites';
 
 type Drafts = ReturnType<typeof createConversationDrafts>;
 
