@@ -17,7 +17,7 @@ export async function openAccountSettings(page: Page, account: string): Promise<
 }
 
 export async function startMeetingNotes(page: Page): Promise<void> {
-  await page.getByLabel('Google Meet link').fill('https://meet.google.com/abc-defg-hij');
+  await page.getByLabel('Google Meet link').fill('meet.google.com/abc-defg-hij');
   await page.getByRole('switch').click();
   await button(page, 'Start meeting notes').click();
 }

@@ -10,8 +10,8 @@ const permission = 'I have permission to record and transcribe this meeting';
 
 export function MeetingForm({ meetings, form }: { meetings: Meetings; form: MeetingFormModel }) {
   const { colors, space } = useTokens();
-  const { url, valid, accepted, busy, clipboard } = form;
-  const invalid = url !== '' && !valid;
+  const { typed, valid, accepted, busy, clipboard } = form;
+  const invalid = typed !== '' && !valid;
   return (
     <View style={{ gap: space.lg }}>
       <View style={{ gap: space.sm }}>
@@ -32,8 +32,8 @@ export function MeetingForm({ meetings, form }: { meetings: Meetings; form: Meet
           autoCapitalize="none"
           autoCorrect={false}
           inputMode="url"
-          value={url}
-          onChangeText={form.setUrl}
+          value={typed}
+          onChangeText={form.setTyped}
           invalid={invalid}
           supportingText={invalid ? 'Enter a Google Meet meeting link.' : undefined}
         />

@@ -12,7 +12,11 @@ import type { MeetingVizez } from './meetingVizez';
 export type MeetingParams = { meetingId?: string; url?: string; lineId?: string; peer?: string };
 export type MeetingFormModel = ReturnType<typeof useMeetingForm>;
 
-const isMeetUrl = (text: string) => MeetUrl.safeParse(text).success;
+/** Google Meet shows its links without "https://", and so people type and copy them. */
+function meetUrlIn(text: string): MeetUrl | undefined {
+  const link = text.trim();
+  return MeetUrl.safeParse(link.includes('://') ? link : `https://${link}`).data;
+}
 
 /** What the next notes are started with, and the starting and stopping. */
 export function useMeetingForm(
@@ -20,7 +24,8 @@ export function useMeetingForm(
   { lineId, peer, ...link }: MeetingParams,
 ) {
   const { refresh } = useVizezActions('personal');
-  const [url, setUrl] = useState(link.url ?? '');
+  const [typed, setTyped] = useState(link.url ?? '');
+  const url = meetUrlIn(typed);
   const [target, setTarget] = useState<MeetingTarget | undefined>(
     lineId && peer ? { lineId, peer } : undefined,
   );
@@ -49,10 +54,10 @@ export function useMeetingForm(
     });
 
   return {
-    url,
-    setUrl,
-    valid: isMeetUrl(url),
-    clipboard: useMeetingClipboard(setUrl, setError),
+    typed,
+    setTyped,
+    valid: url !== undefined,
+    clipboard: useMeetingClipboard(setTyped, setError),
     target,
     setTarget,
     accepted,
@@ -61,6 +66,7 @@ export function useMeetingForm(
     error: tookEffect?.in(bots) ? undefined : error,
     busy,
     start: () =>
+      url &&
       performMeetingAction(
         () =>
           dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
@@ -91,12 +97,12 @@ export function useMeetingClipboard(
 ) {
   async function paste() {
     try {
-      const text = (await readClipboard()).trim();
-      if (!isMeetUrl(text)) {
+      const url = meetUrlIn(await readClipboard());
+      if (!url) {
         setError('Your clipboard has no Google Meet link. Copy the meeting link and try again.');
         return;
       }
-      setUrl(text);
+      setUrl(url);
       setError(undefined);
     } catch {
       setError('Clipboard unavailable. Paste the meeting link into the field.');
