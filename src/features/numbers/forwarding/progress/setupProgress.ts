@@ -16,7 +16,7 @@ export const forwardStage = (text: unknown) => forwardStages.find((stage) => sta
 export type ForwardSetupProgress = {
   readonly stage: ForwardStage;
   readonly scope: ForwardingScope;
-  /** The one that the owner last went on with: another may only be tried out. */
+  /** What the line had before another one was chosen, until that is saved. */
   readonly savedScope?: ForwardingScope;
   /** Ids of code cards. */
   readonly dialed: readonly string[];

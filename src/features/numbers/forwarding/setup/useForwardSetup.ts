@@ -150,9 +150,9 @@ export function useForwardSetup(params: ForwardParams) {
       update((progress) => {
         const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
         const { scope: sentScope = savedScope } = sent;
-        return sentScope === savedScope
-          ? chosen
-          : { ...chosen, superseded: known, savedScope: sentScope };
+        // From here on the line says it, which another device may change as well.
+        const { savedScope: _tried, ...settled } = chosen;
+        return sentScope === savedScope ? settled : { ...settled, superseded: known };
       });
       return true;
     },
