@@ -1,4 +1,4 @@
-import { failureStatus } from '@/api';
+import { askedAgainWhenLost, failureStatus } from '@/api';
 import type { SyncedCall } from '@/domain';
 import type { RoomAdmission, VoiceState } from '@/native';
 import { post, postForAdmission, postForCall, thenSent, type AccountPath } from '../callRequests';
@@ -43,7 +43,8 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
   let admission: RoomAdmission | undefined;
   try {
     const markSent = thenSent(dispatch, () => (sent = true));
-    call = await postForCall(path(join.transition), { ...body, ...here }, markSent);
+    const step = { ...body, ...here };
+    call = await askedAgainWhenLost(() => postForCall(path(join.transition), step, markSent));
     admission = await postForAdmission(path('/v1/calls/room'), here, media);
     media();
     await connectVoice(admission);
@@ -72,7 +73,9 @@ export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
   let admission: RoomAdmission | undefined;
   let commitSent = false;
   try {
-    admission = await postForAdmission(path('/v1/calls/move'), here, guard);
+    admission = await askedAgainWhenLost(() =>
+      postForAdmission(path('/v1/calls/move'), here, guard),
+    );
     guard();
     await connectVoice(admission);
 

@@ -1,3 +1,4 @@
+import { askedAgainWhenLost } from '@/api';
 import type { PendingCommands } from '@/data';
 
 type StepIn = {
@@ -14,7 +15,7 @@ export async function requestStepIn(stepIn: StepIn): Promise<unknown> {
   const identity = { accountId, kind: 'takeover', fingerprint: callId } as const;
   const isRepeat = pending.find(identity) !== undefined;
   const { requestId, complete } = pending.begin(identity);
-  const answer = await stepIn.post({ callId, requestId });
+  const answer = await askedAgainWhenLost(() => stepIn.post({ callId, requestId }));
   complete();
   const { participation } = Object(answer) as { participation?: unknown };
   // A repeat is answered with the first request. When that was declined or missed, nothing rings.

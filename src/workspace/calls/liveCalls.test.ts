@@ -326,9 +326,20 @@ describe('a stranger whom the assistant answers', () => {
     await expectActive({ id, voiceStatus: 'connected' });
   });
 
-  test('is taken over by the same request when its answer was lost', async () => {
+  test.each([true, false])(
+    'is taken over although the answer was lost; in a room: %s',
+    async (room) => {
+      const id = await ring({ answeredBy: 'assistant', room });
+      await expectSynced(id, { assistantStatus: 'active' });
+      await phones.fault({ path: '/v1/calls/takeover', lose: 'after' });
+      await phone.vizez.requestOwnerTakeover(id);
+      await expectActive({ id, voiceStatus: room ? 'connected' : 'incoming' });
+    },
+  );
+
+  test('is taken over by the same request when its answer was lost twice', async () => {
     const id = await ring({ answeredBy: 'assistant' });
-    await phones.fault({ path: '/v1/calls/takeover', lose: 'after' });
+    await phones.fault({ path: '/v1/calls/takeover', lose: 'after', times: 2 });
     await phones.fault({ path: '/v1/calls/leave', lose: 'before' });
     await expect(phone.vizez.requestOwnerTakeover(id)).rejects.toThrow();
     await phone.vizez.requestOwnerTakeover(id);
@@ -338,7 +349,7 @@ describe('a stranger whom the assistant answers', () => {
   test('rings anew when a takeover was declined whose answer had been lost', async () => {
     const id = await ring({ answeredBy: 'assistant', room: false });
     await expectSynced(id, { assistantStatus: 'active' });
-    await phones.fault({ path: '/v1/calls/takeover', lose: 'after' });
+    await phones.fault({ path: '/v1/calls/takeover', lose: 'after', times: 2 });
     await expect(phone.vizez.requestOwnerTakeover(id)).rejects.toThrow();
     await expectActive({ id, voiceStatus: 'incoming' });
     await phone.vizez.endCall();
@@ -434,9 +445,10 @@ test('a call moves here from another device, which keeps it while audio fails he
   await expectSynced(id, { ownerAudio: { deviceId: await phones.api.getDeviceId() } });
 });
 
-test('a call that moved here is not told as failed because the last answer was lost', async () => {
+test('a call moves here although the first and the last answer were lost', async () => {
   const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
   const path = '/v1/calls/move/confirm';
+  await phones.fault({ path: '/v1/calls/move', lose: 'after' });
   await phones.fault({ path, delayMs: 1 });
   await phones.fault({ path, lose: 'after' });
   await phone.vizez.moveCallHere(id);
