@@ -79,6 +79,11 @@ test.each<[string, Fields, string, string, boolean]>([
   expect(card.turns).toBeUndefined();
 });
 
+test('a stranger is named by the number as people write it, in the title and in what was said', () => {
+  const { callerName, turns } = cardOf([screened({ ...talk, name: '+12025550123' })])!;
+  expect([callerName, turns?.[0]?.speakerDisplayName]).toEqual(Array(2).fill('(202) 555-0123'));
+});
+
 test('a request for another member does not call for this one', () => {
   expect(cardOf([screened(asking('member-2'))])).toMatchObject({ stage: 'answered' });
 });

@@ -3,6 +3,7 @@ import {
   callSpeakerNames,
   conversationPersonName,
   dayMs,
+  formatVizezNumber,
   isTerminalCallStatus,
   type LiveCallRecord,
 } from '@/domain';
@@ -19,7 +20,7 @@ const shortTurn = (text: string) => shortLine(text, 140, 85);
 export function surfaceTurns(call: LiveCallRecord): CallSurfaceTurn[] {
   const segments = call.transcriptSegments ?? [];
   const remote = conversationPersonName({ callNames: [call.name], number: call.destination });
-  const names = { ...callSpeakerNames(call), remote };
+  const names = { ...callSpeakerNames(call), remote: formatVizezNumber(remote) };
   const turns: CallSurfaceTurn[] = [];
   for (let index = segments.length - 1; index >= 0 && turns.length < MOST_TURNS; index--) {
     const segment = segments[index]!;
