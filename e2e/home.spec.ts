@@ -40,18 +40,28 @@ test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
 });
 
 test('no number is cut off on a small phone, nor in larger type', async ({ page }) => {
+  const number = '(202) 555-0177';
+  const task = page.getByRole('button', { name: 'Review assistant task for (202) 555-0158' });
+  const places = {
+    '/': homeRow(page, number).getByText(number),
+    [conversationPath('+12025550177')]: button(page, /^\(202\) 555-0177, /).getByText(number),
+    '/assistant': task.getByText('(202) 555-0158'),
+  };
+  const isCut = (text: Element) =>
+    text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight;
   for (const [width, fontScale] of [
     [320, 1],
     [360, 1],
     [360, 1.3],
   ] as const) {
     await page.setViewportSize({ width, height: 740 });
-    await page.goto(`/?fontScale=${fontScale}`);
-    const number = homeRow(page, '(202) 555-0177').getByText('(202) 555-0177');
-    const isCut = (text: Element) =>
-      text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight;
-    expect([width, await number.evaluate(isCut)]).toEqual([width, false]);
+    for (const [path, shown] of Object.entries(places)) {
+      await page.goto(`${path}${path.includes('?') ? '&' : '?'}fontScale=${fontScale}`);
+      expect([path, width, await shown.evaluate(isCut)]).toEqual([path, width, false]);
+    }
   }
+  await page.goto('/');
+  await expect(button(page, `Call ${number} from Main · (202) 555-0143`)).toBeVisible();
 });
 
 test('a long name gives way to the count of its unread texts, and a number doesn’t', async ({

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { View } from 'react-native';
+import { isNumberName } from '@/domain';
 import { PersonAvatar } from '@/features/call';
 import { Pressable } from '@/platform/pressable';
 import {
@@ -23,12 +24,13 @@ export const AssistantTask = memo(function AssistantTask({ call, now }: Props) {
   const { showCall } = useWorkspaceActions();
   const offline = useVizezState((vizez) => !vizez.connected);
   const { label } = assistantActivity(call, offline);
+  const name = rowDisplayName(call.name);
   const live = !callHasEnded(call.status);
   const surface = live ? c.aiSoft : colors.cell;
   return (
     <Pressable
       role="button"
-      aria-label={`Review assistant task for ${call.name}`}
+      aria-label={`Review assistant task for ${name}`}
       onPress={() => showCall(call)}
       android_ripple={{ color: ripple, foreground: true }}
       style={[s.panel, s.taskCard, { overflow: 'hidden', backgroundColor: surface }]}
@@ -37,8 +39,14 @@ export const AssistantTask = memo(function AssistantTask({ call, now }: Props) {
         <PersonAvatar name={call.name} size={44} assistant surface={surface} />
         <View style={s.grow}>
           <View style={s.sectionTop}>
-            <T variant="titleMedium" numberOfLines={1} style={s.grow}>
-              {rowDisplayName(call.name)}
+            <T
+              variant="titleMedium"
+              numberOfLines={1}
+              // Cut short, all numbers of an area would look alike.
+              adjustsFontSizeToFit={isNumberName(call.name)}
+              style={s.grow}
+            >
+              {name}
             </T>
             <View
               accessible

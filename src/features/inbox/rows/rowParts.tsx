@@ -1,6 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
-import { homeRowDate, showsUnreadMessage, type HomeRow, type PreviewLine } from '@/presentation';
+import {
+  homeRowDate,
+  rowDisplayName,
+  showsUnreadMessage,
+  type HomeRow,
+  type PreviewLine,
+} from '@/presentation';
 import {
   Glyph,
   RoundButton,
@@ -117,7 +123,7 @@ export function RowCallButton({
     <View style={{ width: touchTarget, ...margins }}>
       {row.voiceAvailable && (
         <RoundButton
-          label={`Call ${row.name} from ${row.lineFull.replace(/^(To|From) /, '')}`}
+          label={`Call ${rowDisplayName(row.name)} from ${row.lineFull.replace(/^(To|From) /, '')}`}
           disabled={!online}
           onPress={() => onCall(row.number, row.lineId)}
         >

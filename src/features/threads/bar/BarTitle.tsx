@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { isNumberName } from '@/domain';
 import { LineMarkGlyph } from '@/features/lines';
 import { Pressable } from '@/platform/pressable';
 import { ShapedAvatar, T, useFontScale, useTokens } from '@/ui';
@@ -39,7 +40,13 @@ export function BarTitle({ name, favourite, caption, contact, room }: BarTitlePr
     >
       <ShapedAvatar name={name} diameter={AVATAR} favourite={favourite} />
       <View style={styles.shrinking}>
-        <T variant="titleMedium" numberOfLines={1} maxFontSizeMultiplier={LARGEST_FONT_SCALE}>
+        <T
+          variant="titleMedium"
+          numberOfLines={1}
+          // Cut short, all numbers of an area would look alike.
+          adjustsFontSizeToFit={isNumberName(name)}
+          maxFontSizeMultiplier={LARGEST_FONT_SCALE}
+        >
           {name}
         </T>
         <BarCaption caption={caption} room={room - (AVATAR + 12 + 8)} />
