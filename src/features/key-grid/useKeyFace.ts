@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { clamp } from '@/domain';
 import { useTokens, type TypeStyleName } from '@/ui';
 import type { KeyFace } from './DialKey';
 
@@ -6,6 +7,12 @@ type KeySize = Pick<
   KeyFace,
   'width' | 'height' | 'radius' | 'pressedRadius' | 'columnGap' | 'rowGap'
 > & { digitStyle: TypeStyleName };
+
+const lineHeights = { digit: 30, letters: 12 };
+
+/** Larger type stays inside the key. */
+const largestType = (height: number) =>
+  clamp(height / (lineHeights.digit + lineHeights.letters), 1, 1.2);
 
 /** Keys of a size, in the theme's colours. It is the same face for as long as `size` is the same object. */
 export function useKeyFace(size: KeySize): KeyFace {
@@ -16,9 +23,13 @@ export function useKeyFace(size: KeySize): KeyFace {
       ...shape,
       fill: colors.keypad,
       ripple,
-      digit: { ...type[digitStyle], lineHeight: 30, color: colors.label },
-      letters: { ...type.labelSmall, lineHeight: 12, color: colors.labelSecondary },
-      maxFontSizeMultiplier: 1.2,
+      digit: { ...type[digitStyle], lineHeight: lineHeights.digit, color: colors.label },
+      letters: {
+        ...type.labelSmall,
+        lineHeight: lineHeights.letters,
+        color: colors.labelSecondary,
+      },
+      maxFontSizeMultiplier: largestType(size.height),
     };
   }, [colors, ripple, size, type]);
 }
