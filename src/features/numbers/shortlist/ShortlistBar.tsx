@@ -23,14 +23,8 @@ export const ShortlistBar = memo(function ShortlistBar({
           <T variant="titleSmall" color="onYouSoft">
             Shortlist · {numbers.length}
           </T>
-          <T
-            variant="bodySmall"
-            color="onYouSoft"
-            tabular
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.85}
-          >
+          {/* Letters that shrink to fit know no least size on Android: five numbers were unreadable. */}
+          <T variant="bodySmall" color="onYouSoft" tabular numberOfLines={1} style={styles.numbers}>
             {numbers.map((number) => number.replace(/^\+\d{1,3}\s*/, '')).join(' · ')}
           </T>
         </View>
@@ -63,5 +57,6 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 20,
   },
+  numbers: { fontSize: 10.5, letterSpacing: 0 },
   compare: { gap: 8, paddingHorizontal: 16, borderRadius: 20 },
 });
