@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { StatusText } from '@/features/settings-kit';
-import { GroupedRow, GroupedSection } from '@/ui';
+import { GroupedRow, GroupedSection, useTokens } from '@/ui';
 import { look, TextLink } from '../kit';
 import { carrierChoiceRows, carrierUnsettled } from '../setup/setupChoices';
 import type { ForwardSetup } from '../setup/useForwardSetup';
@@ -26,11 +26,16 @@ export function CarrierArea({ carrier: { model, name } }: Pick<ForwardSetup, 'ca
 }
 
 function CarrierChoice({ model, onChosen }: { model: NumberCarrierModel; onChosen: () => void }) {
+  const { space } = useTokens();
   const rows = carrierChoiceRows(model.number, model.value?.candidates);
   return (
-    <View style={{ gap: 8 }}>
-      <StatusText error={model.error} />
-      <GroupedSection title={carrierQuestion}>
+    <View style={{ gap: space.md }}>
+      {model.error && (
+        <View style={{ marginHorizontal: space.lg }}>
+          <StatusText error={model.error} />
+        </View>
+      )}
+      <GroupedSection title={carrierQuestion} error={model.selectionError}>
         {rows.map(({ id, ...texts }, index) => (
           <GroupedRow
             key={id}
@@ -44,7 +49,6 @@ function CarrierChoice({ model, onChosen }: { model: NumberCarrierModel; onChose
           />
         ))}
       </GroupedSection>
-      <StatusText error={model.selectionError} />
     </View>
   );
 }
