@@ -190,6 +190,23 @@ test('a reply that the connection lost after its conversation was left is told a
   await expect(page).toHaveURL(/inbox$/);
 });
 
+test('a reply on its way is told, and stays in sight from another line and on Home', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/inbox');
+  await homeRow(page, 'Harbor Dental').click();
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 25_000 });
+  await reply(page, 'Thursday is fine');
+  await button(page, 'More options').click();
+  await page.getByRole('menuitem', { name: 'Send from Print shop' }).click();
+  await expect(page.getByText('Text · Print shop')).toBeVisible();
+  await expect(bubble(page, 'Thursday is fine')).toBeVisible();
+  expect(await onPhone(page, (phone) => phone.announced)).toEqual(['Sending']);
+  await onPhone(page, (phone) => phone.pressBack());
+  await expect(homeRow(page, '').first()).toContainText('Thursday is fine');
+});
+
 test('another line has its own draft, and no part in a failure on the first', async ({
   page,
   sandbox,

@@ -71,7 +71,8 @@ export {
   useInboxSelector,
   useInboxState,
   useSenderReads,
-  useSentWords,
+  useRepliesUnderWay,
+  useSentReplies,
 } from './inbox/InboxStateProvider';
 export {
   selectAllLines,
@@ -90,7 +91,7 @@ export {
   waitForConversationDraftWrites,
 } from './inbox/draftWrites';
 export { beforeTyped } from './inbox/sentWords';
-export type { SentWords } from './inbox/sentWords';
+export { sendingReply, withRepliesUnderWay, type SentReplies } from './inbox/sendingReplies';
 export type { InboxSession } from './inbox/workspaceInbox';
 export {
   ComposeDraftsProvider,

@@ -5,10 +5,10 @@ import {
   isBlockedNumber,
   selectPersonKeyFor,
   selectPersonThread,
-  useSentWords,
+  useSentReplies,
   useVizezState,
 } from '@/workspace';
-import { withSendingReply } from './reply/withSendingReply';
+import { withSendingReplies } from './reply/withSendingReplies';
 import { ThreadView } from './ThreadView';
 import type { TimelineData } from './timeline/ConversationTimeline';
 import { useReadMarking } from './useReadMarking';
@@ -43,11 +43,11 @@ export function RoutedThread({ number, lineId, name, linePicker, ...timeline }: 
       emptyConversation({ lineId, number }, new Map([[key, person?.name ?? name]]));
     return { conversations: theirs, selected: shown, events: personTimeline(theirs, shown) };
   }, [person, lineId, number, name]);
-  const reply = useSentWords(selected.key);
-  const shownEvents = useMemo(
-    () => withSendingReply(events, selected, reply),
-    [events, selected, reply],
-  );
+  const sent = useSentReplies();
+  const shownEvents = useMemo(() => {
+    const listed = conversations.includes(selected);
+    return withSendingReplies(events, listed ? conversations : [...conversations, selected], sent);
+  }, [conversations, events, selected, sent]);
   useReadMarking(conversations, selected.key, useIsFocused());
 
   return (

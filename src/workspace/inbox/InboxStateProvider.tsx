@@ -9,6 +9,7 @@ import {
 import { shallowEqual, useStore, type Equality } from '@/state';
 import { showSnackbar } from '@/ui';
 import type { ConversationDrafts } from './conversationDrafts';
+import { repliesUnderWay } from './sendingReplies';
 import { createKeptInboxes, type InboxSession, type WorkspaceInbox } from './workspaceInbox';
 
 const InboxContext = createContext<(WorkspaceInbox & { hasUnsavedDrafts(): boolean }) | null>(null);
@@ -76,9 +77,11 @@ export function useConversationDraft(key: string): string {
   return useStore(useInbox().drafts.store, ({ texts }) => (key && texts[key]) || '');
 }
 
-/** The reply that was sent last in a conversation. */
-export const useSentWords = (key: string) =>
-  useStore(useInbox().drafts.store, ({ sent }) => sent[key]);
+/** The reply that was sent last in each conversation. */
+export const useSentReplies = () => useStore(useInbox().drafts.store, ({ sent }) => sent);
+
+export const useRepliesUnderWay = () =>
+  useStore(useInbox().drafts.store, ({ sent }) => repliesUnderWay(sent), shallowEqual);
 
 export function useInboxState() {
   const { session, actions, drafts } = useInbox();

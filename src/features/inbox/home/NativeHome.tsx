@@ -11,9 +11,11 @@ import {
   selectPeople,
   useInboxActions,
   useInboxFilter,
+  useRepliesUnderWay,
   useVizezShallow,
   useVizezState,
   useWorkspaceActions,
+  withRepliesUnderWay,
 } from '@/workspace';
 import { ConversationList } from './ConversationList';
 import { useHomeAttention } from './useHomeAttention';
@@ -21,7 +23,9 @@ import { useHomeOwnership } from './useHomeOwnership';
 
 /** Decides who is on Home and what a press on their row does. */
 export const NativeHome = memo(function NativeHome() {
-  const people = useVizezState(selectPeople);
+  const settled = useVizezState(selectPeople);
+  const underWay = useRepliesUnderWay();
+  const people = useMemo(() => withRepliesUnderWay(settled, underWay), [settled, underWay]);
   const known = useVizezShallow(({ lines, historicalLines }) => ({ lines, historicalLines }));
   const now = useRowClock(people);
   const filter = useInboxFilter();

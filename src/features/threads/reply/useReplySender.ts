@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { failureMessage } from '@/domain';
+import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
-import { useInboxActions, useSentWords, useVizezActions } from '@/workspace';
+import { useInboxActions, useSentReplies, useVizezActions } from '@/workspace';
 import { toldElsewhere } from '../toldElsewhere';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
@@ -18,7 +19,7 @@ export type ReplySender = ReturnType<typeof useReplySender>;
 export function useReplySender(shownKey: string) {
   const { sendMessage } = useVizezActions();
   const { sendDraft, nameDraftRequest, finishSending } = useInboxActions();
-  const sending = useSentWords(shownKey)?.state === 'sending';
+  const sending = useSentReplies()[shownKey]?.state === 'sending';
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
 
@@ -29,6 +30,8 @@ export function useReplySender(shownKey: string) {
   ): Promise<SendFailure | undefined> {
     const words = sendDraft(key);
     if (!words) return undefined;
+    // The button that was pressed goes with the words, and a screen reader would say nothing.
+    announce('Sending');
     const text = words.text.trim();
     const onRequestId = (requestId: string) => nameDraftRequest(key, requestId);
     try {
