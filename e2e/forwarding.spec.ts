@@ -130,6 +130,15 @@ test('a carrier without codes that was chosen by mistake can be changed', async 
   await expect(button(page, 'Not T-Mobile? Change carrier')).toBeVisible();
 });
 
+test('a carrier whose codes don’t reach the line leads to no test', async ({ page }) => {
+  await page.goto(setupPath('+447400123452'));
+  await expect(shown(page, /^Vodafone.*codes can’t forward to \(202\) 555-0187/)).toBeVisible();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await button(page, /Change carrier$/).click();
+  await button(page, /^Other/).click();
+  await continueTo(page, ...stages);
+});
+
 test('a member of a shared account sees what forwards, and manages nothing', async ({
   page,
   sandbox,

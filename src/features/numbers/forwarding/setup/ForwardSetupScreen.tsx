@@ -37,7 +37,7 @@ export function ForwardSetupScreen({
   const setup = useForwardSetup(params);
   return (
     <>
-      {(!setup.line || setup.carrier.appOnly) && noWayOn}
+      {(!setup.line || setup.carrier.appOnly || codesFallShort(setup)) && noWayOn}
       <StagePage setup={setup} stage={stage} onNext={onNext} onDone={onDone} />
     </>
   );
@@ -69,6 +69,8 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
 
   if (carrier.appOnly) return <AppForwarding setup={setup} onDone={done} onMove={move} />;
   const page = { compactHeading: true, title: stageTitles[shown] };
+  // Nothing would have turned on what the test calls look for.
+  const noCodes = codesFallShort(setup) !== undefined;
   switch (shown) {
     case 'what':
       return (
@@ -78,7 +80,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
           primary={{
             label: 'Continue',
             loading: setup.saving.busy,
-            disabled: !line || !setup.connected,
+            disabled: !line || !setup.connected || noCodes,
             onPress: async () => (await setup.saveWhat()) && next('before'),
           }}
         >
@@ -96,7 +98,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
         <OnboardingScaffold
           {...page}
           subtitle={
-            codesFallShort(setup)
+            noCodes
               ? undefined
               : codesIntro({
                   platform,
@@ -105,7 +107,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
                   carrier: carrierWords(carrier.name),
                 })
           }
-          primary={{ label: 'Continue', onPress: () => next('test') }}
+          primary={{ label: 'Continue', disabled: noCodes, onPress: () => next('test') }}
         >
           <TurnItOn setup={setup} onMove={move} />
         </OnboardingScaffold>
