@@ -64,6 +64,13 @@ test('an import pairs labels with numbers, and a later one forgets who has left'
   expect(await it.names()).toEqual(['Ann Lee']);
 });
 
+test('a contact of no account comes in with the others', async () => {
+  const it = open();
+  const source = { accountLabel: '', accountId: '', recordId: '' };
+  await it.import('granted', [{ ...ann, source }, ben]);
+  expect(await it.names()).toEqual(['Ann Lee', 'Ben Fox']);
+});
+
 test('a national number is stored so that whoever has it elsewhere is one person', async () => {
   const it = open();
   const annToo = deviceContact(4, 'ann lee', { home: '(202) 555-0119' }, { account: 'work' });

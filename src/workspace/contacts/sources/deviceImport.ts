@@ -93,8 +93,9 @@ function sourceRecord(contact: NativeContact, connection: DeviceConnection): Con
       platform: connection.platform,
       // The connection outlives a change of the device's id, and so do the contacts' identities.
       deviceId: connection.id,
-      accountId: source?.accountId ?? 'device',
-      recordId: source?.recordId ?? contact.id,
+      // Contacts that are kept on the phone itself may belong to no account.
+      accountId: source?.accountId || 'device',
+      recordId: source?.recordId || contact.id,
     },
     data: {
       displayName,
