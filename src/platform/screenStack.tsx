@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { ScreenStack as NativeStack, ScreenStackItem } from 'react-native-screens';
+import { UnrecordedInMotion } from './unrecorded';
 
 export type StackedScreen = {
   /** Unique in the stack. */
@@ -15,22 +16,24 @@ export type StackedScreen = {
 /** Full screens on top of one another, moved by the system. A covered one stays as it is. */
 export function ScreenStack({ screens }: { screens: readonly StackedScreen[] }) {
   return (
-    <NativeStack style={styles.fill}>
-      {screens.map(({ key, backgroundColor, onDismissed, children }) => (
-        <ScreenStackItem
-          key={key}
-          screenId={key}
-          activityState={2}
-          gestureEnabled={false}
-          headerConfig={{ hidden: true }}
-          style={StyleSheet.absoluteFill}
-          contentStyle={{ backgroundColor }}
-          onDismissed={onDismissed}
-        >
-          {children}
-        </ScreenStackItem>
-      ))}
-    </NativeStack>
+    <UnrecordedInMotion front={screens.at(-1)?.key} style={styles.fill}>
+      <NativeStack style={styles.fill}>
+        {screens.map(({ key, backgroundColor, onDismissed, children }) => (
+          <ScreenStackItem
+            key={key}
+            screenId={key}
+            activityState={2}
+            gestureEnabled={false}
+            headerConfig={{ hidden: true }}
+            style={StyleSheet.absoluteFill}
+            contentStyle={{ backgroundColor }}
+            onDismissed={onDismissed}
+          >
+            {children}
+          </ScreenStackItem>
+        ))}
+      </NativeStack>
+    </UnrecordedInMotion>
   );
 }
 

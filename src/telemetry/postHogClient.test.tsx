@@ -4,16 +4,22 @@ import { AppState } from 'react-native';
 import type { Deployment } from './deployment';
 import { loadTelemetryClient } from './postHogClient';
 
+const mockStored = new Map<string, string>();
+
 jest.mock('@/platform/keyValueStorage', () => ({
-  keyValueStorage: { getItem: async () => null, setItem: async () => {} },
+  keyValueStorage: {
+    getItem: async (key: string) => mockStored.get(key) ?? null,
+    setItem: async (key: string, value: string) => void mockStored.set(key, value),
+  },
 }));
 
-// The native recorder, as it would be with its package installed.
-jest.mock(
-  '@posthog/react-native-plugin',
-  () => ({ isEnabled: async () => false, setup: jest.fn(), startRecording: jest.fn() }),
-  { virtual: true },
-);
+const mockSetup = jest.fn();
+
+jest.mock('@posthog/react-native-plugin', () => ({
+  isEnabled: async () => false,
+  setup: async (...values: unknown[]) => mockSetup(...values),
+  identify: async () => {},
+}));
 
 const deployment: Deployment = {
   environment: 'production',
@@ -80,12 +86,34 @@ test('the service gets kinds and times, under the right person, and no words', a
   ]);
 });
 
-test('no screen is recorded, even with a recorder installed', async () => {
-  const recorder = jest.requireMock('@posthog/react-native-plugin');
-  await loadTelemetryClient('phc_test', 'https://telemetry.test', deployment);
-  await waitFor(() => expect(recorder.setup).toHaveBeenCalled());
-  for (const [, , { sessionReplay }] of recorder.setup.mock.calls) {
-    expect(sessionReplay.enabled).toBe(false);
-  }
-  expect(recorder.startRecording).not.toHaveBeenCalled();
+/** What the phone's recorder is begun with. */
+async function recorderOf(environment: Deployment['environment']) {
+  mockSetup.mockClear();
+  const client = await loadTelemetryClient('phc_test', 'https://telemetry.test', {
+    ...deployment,
+    environment,
+  });
+  await waitFor(() => expect(mockSetup).toHaveBeenCalled());
+  const [session, { distinctId }, { sessionReplay }] = mockSetup.mock.calls[0];
+  return { client, session, distinctId, ...sessionReplay };
+}
+
+test('sessions are recorded without words, faces and touches, and under nobody from before', async () => {
+  const { client } = await recorderOf('production');
+  client.identify('then', true);
+  await waitFor(() => expect([...mockStored.values()].join()).toContain('"then"'));
+
+  const next = await recorderOf('production');
+  expect(next.enabled).toBe(true);
+  expect(next.sdkReplayConfig).toMatchObject({
+    maskAllTextInputs: true,
+    maskAllImages: true,
+    captureTouches: false,
+    captureLog: false,
+    captureNetworkTelemetry: false,
+    throttleDelayMs: 2000,
+  });
+  expect(next.client.context()).toEqual({ distinctId: next.distinctId, sessionId: next.session });
+  expect(next.distinctId).not.toBe('then');
+  expect((await recorderOf('ci')).enabled).toBe(false);
 });

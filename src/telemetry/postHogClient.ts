@@ -11,11 +11,27 @@ import type { TelemetryClient, TelemetryProperties } from './telemetryQueue';
 
 type Message = NonNullable<Parameters<PostHog['capture']>[1]>;
 
+const kept = PostHogPersistedProperty;
+const ofPerson = [
+  kept.AnonymousId,
+  kept.DistinctId,
+  kept.PersonMode,
+  kept.EnablePersonProcessing,
+  kept.Props,
+];
+
 /**
  * The client files every event under its person of the moment, and in that person's session. One
  * that names an earlier person goes to that person, outside any session.
  */
 class OwnerAwarePostHog extends PostHog {
+  /** The client's first step once it has read what it kept, before it sends or records anything. */
+  protected override setupBootstrap(): void {
+    // Nothing may go out under a person kept from an earlier run, before we say who it is now.
+    if (this.getPersistedProperty(kept.PersonMode) !== 'identified') return;
+    for (const property of ofPerson) this.setPersistedProperty(property, null);
+  }
+
   protected override processBeforeEnqueue(message: Message): Message | null {
     const sent = super.processBeforeEnqueue(message);
     const properties = sent?.properties as Message | undefined;
@@ -35,10 +51,6 @@ export async function loadTelemetryClient(
 ): Promise<TelemetryClient> {
   const client = new OwnerAwarePostHog(projectKey, nativeTelemetryOptions(endpoint, deployment));
   await client.ready();
-  // Nothing may go out under a person kept from an earlier run, before we say who it is now.
-  if (client.getPersistedProperty(PostHogPersistedProperty.PersonMode) === 'identified') {
-    client.reset();
-  }
   await client.register(deployment);
 
   const registerInBackground = (properties: TelemetryProperties) =>
@@ -93,10 +105,19 @@ export function nativeTelemetryOptions(endpoint: string, deployment: Deployment)
     host: endpoint,
     customStorage: keyValueStorage,
     captureAppLifecycleEvents: false,
-    // A recording is made of screenshots, which the filters below never see. A screen that slides out
-    // is still drawn when it has left the view tree, where masks look for its words and numbers.
-    // Leave the plugin out, too: it starts with the app, under a person kept from an earlier run.
-    enableSessionReplay: false,
+    // A recording is made of screenshots, which the filters below never see. The recorder covers texts
+    // and images in them; whatever else shows a face or a number has to be `unrecorded`.
+    enableSessionReplay: deployment.environment !== 'ci',
+    sessionReplayConfig: {
+      maskAllTextInputs: true,
+      maskAllImages: true,
+      maskAllSandboxedViews: true,
+      // On a keypad they would tell the number.
+      captureTouches: false,
+      captureLog: false,
+      captureNetworkTelemetry: false,
+      throttleDelayMs: 2_000,
+    },
     // The texts of notifications would pass the filters by, too.
     capturePushNotificationOpened: false,
     capturePushNotificationSubscriptions: false,

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { View } from 'react-native';
+import { unrecorded } from '@/platform/unrecorded';
 import { DialKey, type KeyGridProps } from './DialKey';
 import { keypadKeys } from './keypadKeys';
 
@@ -9,7 +10,8 @@ const rows = [0, 3, 6, 9].map((first) => keypadKeys.slice(first, first + 3));
 export const KeyGrid = memo(function KeyGrid(grid: KeyGridProps) {
   const { rowGap, columnGap } = grid.face;
   return (
-    <View style={{ alignItems: 'center', gap: rowGap }}>
+    // A key that lights up tells a digit of the number.
+    <View {...unrecorded} style={{ alignItems: 'center', gap: rowGap }}>
       {rows.map((row, place) => (
         <View key={place} style={{ flexDirection: 'row', gap: columnGap }}>
           {row.map((entry) => (

@@ -1,10 +1,11 @@
 import { ThemeProvider, useNavigationContainerRef, useRouter } from 'expo-router';
+import { findFocusedRoute } from 'expo-router/react-navigation';
 import { useMemo } from 'react';
-import { View } from 'react-native';
 import { useAuthenticatedAccount } from '@/api';
 import { finishCallDetailsTransition } from '@/features/call-details/presence/callDetailsNavigation';
 import { WorkspaceProvider } from '@/workspace';
 import { Stack } from '@/platform/stack';
+import { UnrecordedInMotion } from '@/platform/unrecorded';
 import { useTokens } from '@/ui';
 import { OwnerAlertHandoff } from '@/workspace/handoffs/OwnerAlertHandoff';
 import { TelHandoff } from '@/workspace/handoffs/TelHandoff';
@@ -37,17 +38,23 @@ export function WorkspaceNavigation() {
       <WorkspaceProvider key={account.id} bridge={bridge}>
         <TelHandoff />
         <OwnerAlertHandoff />
-        {/* A link may open a page alone that is see-through, as a sheet over others. */}
-        <View style={{ flex: 1, backgroundColor: tokens.hex.groupedBackground }}>
-          <Stack
-            screenOptions={useStackScreenOptions(rootRoutes)}
-            unstable_nativeProps={nativeStack}
-          >
-            {rootScreens.map((name) => (
-              <Stack.Screen key={name} name={name} />
-            ))}
-          </Stack>
-        </View>
+        <Stack
+          layout={({ state, children }) => (
+            // A link may open a page alone that is see-through, as a sheet over others.
+            <UnrecordedInMotion
+              front={findFocusedRoute(state)?.key}
+              style={{ flex: 1, backgroundColor: tokens.hex.groupedBackground }}
+            >
+              {children}
+            </UnrecordedInMotion>
+          )}
+          screenOptions={useStackScreenOptions(rootRoutes)}
+          unstable_nativeProps={nativeStack}
+        >
+          {rootScreens.map((name) => (
+            <Stack.Screen key={name} name={name} />
+          ))}
+        </Stack>
         <WorkspaceOverlays />
         <CloseSheetOnNavigation />
         <SnackbarAccount />

@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import Animated from 'react-native-reanimated';
 import Svg, { ClipPath, Defs, Image as SvgImage, Path } from 'react-native-svg';
+import { unrecorded } from '@/platform/unrecorded';
 import { useReducedMotion } from '../theme';
 import { shapeOutlines } from './shapes';
 
@@ -66,7 +67,7 @@ export function CookieImage({
   // A browser's image that loads before it stands on the page tells nobody.
   const [placed, setPlaced] = useState(false);
   return (
-    <View onLayout={() => setPlaced(true)} style={{ width: size, height: size }}>
+    <View {...unrecorded} onLayout={() => setPlaced(true)} style={{ width: size, height: size }}>
       {placed && (
         <Svg width={size} height={size} viewBox="0 0 100 100">
           <Defs>

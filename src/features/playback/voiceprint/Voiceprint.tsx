@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 import { clamp } from '@/domain';
+import { unrecorded } from '@/platform/unrecorded';
 import { unspoken } from '@/platform/unspoken';
 import { useTokens, type ColorRole } from '@/ui';
 import type { VoiceprintBar } from './callVoiceprint';
@@ -36,7 +37,12 @@ export function Voiceprint({
   const played = Math.round(clamp(progress, 0, 1) * bars.length);
   return useMemo(
     () => (
-      <Svg width={Math.max(0, bars.length * (barWidth + gap) - gap)} height={height} {...unspoken}>
+      <Svg
+        width={Math.max(0, bars.length * (barWidth + gap) - gap)}
+        height={height}
+        {...unrecorded}
+        {...unspoken}
+      >
         {strokesOf(bars, played, { height, barWidth, gap }).map(({ speaker, ahead, path }) => (
           <Path
             key={`${speaker} ${ahead}`}

@@ -1,6 +1,7 @@
 import { memo, useEffect, useMemo, type ComponentType, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { NativeViewEvent } from '@/platform/nativeViews';
+import { unrecorded } from '@/platform/unrecorded';
 import { recordQaNativeDirectoryActivation } from '@/telemetry';
 import { T } from '@/ui';
 import {
@@ -71,7 +72,7 @@ export function createNativeRowDirectoryPresentation(options: Options): Director
     const rowToken = state.status === 'ready' ? state.receipt : null;
     const probe = Probe && <Probe viewRef={viewRef} snapshot={snapshot} controls={controls} />;
     return (
-      <View style={styles.fill}>
+      <View {...unrecorded} style={styles.fill}>
         {probePlacement === 'before' && probe}
         <DirectoryView
           {...appearance}
