@@ -79,7 +79,7 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
 
 test('leaving a slow purchase does not let a second one through', async ({ page, sandbox }) => {
   const purchases = countPurchases(page);
-  await sandbox.turn('/faults', { path: PURCHASE, delayMs: 5000 });
+  await sandbox.turn('/faults', { path: PURCHASE, delayMs: 12_000 });
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
   await expect.poll(purchases).toBe(1);
@@ -89,7 +89,10 @@ test('leaving a slow purchase does not let a second one through', async ({ page,
   await button(page, 'Make it mine').click({ force: true });
   await page.waitForTimeout(500);
   expect(purchases()).toBe(1);
-  await expect(shownText(page, '(510) 555-0100 is yours')).toBeInViewport({ ratio: 1 });
+  await expect(shownText(page, '(510) 555-0100 is yours')).toBeInViewport({
+    ratio: 1,
+    timeout: 20_000,
+  });
   await button(page, 'Close dialog').click();
   await expect(shownText(page, /^Setting up your number/)).toBeVisible();
 });
