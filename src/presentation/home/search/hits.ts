@@ -154,8 +154,15 @@ function bestTurn(transcript: string, folded: string, words: readonly string[]):
     if (held.length === words.length) break;
   }
   return {
-    snippet: snippet(transcript.split('\n')[best.turn] ?? '', best.folded, best.words),
+    snippet: snippet(
+      withNumberShown(transcript.split('\n')[best.turn] ?? ''),
+      withNumberShown(best.folded),
+      best.words,
+    ),
     turn: best.turn,
     turnOffset: wordRanges(best.folded, best.words)?.[0]?.[0] ?? 0,
   };
 }
+
+/** "+12025550158: Hello" as a conversation writes it. */
+const withNumberShown = (turn: string) => turn.replace(/^\+\d+(?=:)/, rowDisplayName);

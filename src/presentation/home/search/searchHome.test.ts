@@ -83,6 +83,12 @@ it('says where in a transcript the words stand, until it expires', () => {
   expect(found('ladder red', { now: noon + 100 })).toEqual({});
 });
 
+it('writes the number of a speaker without a name as the rows do', () => {
+  const said = call({ destination: ben, name: ben, transcript: `${ben}: Hello there.` });
+  const strangers = { people: peopleOf([], [said], contacts) };
+  expect(found('hello', strangers)).toEqual({ calls: ['(202) 555-0188: [Hello] there.'] });
+});
+
 it('counts what lies beyond the limit', () => {
   const [messages] = searchHome({ ...input, query: 'keys', limit: 1 }).sections;
   expect(messages).toMatchObject({ hits: [{ messageId: 'later' }], more: 1 });
