@@ -46,6 +46,15 @@ for (const pauseMs of [120, 300]) {
   });
 }
 
+test('signing out with two taps still asks first', async ({ page }) => {
+  await page.goto('/me');
+  await tapTwice(page, button(page, 'Sign out'), 200);
+  await page.waitForTimeout(500);
+  const question = page.getByRole('alertdialog', { name: 'Sign out of Zandle?' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(question).toBeHidden();
+});
+
 test('eleven quick taps on one key are eleven digits', async ({ page }) => {
   await page.goto('/keypad');
   const { x, y, width, height } = (await button(page, 'Dial 5').boundingBox())!;

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { Alert, Text } from 'react-native';
+import { showAlert } from './alert';
 import { Pressable } from './pressable';
 import { PressableText } from './pressableText';
 
@@ -97,6 +98,25 @@ test('the second tap of a double tap on a link doesn’t hit what the link has o
   now += 150;
   tap('Answer');
   expect(pressed).toEqual(['link']);
+});
+
+test('the second tap beside a question that the first has opened doesn’t close it', () => {
+  const shown = jest.spyOn(Alert, 'alert').mockImplementation();
+  const onPress = jest.fn();
+  const ask = () =>
+    showAlert({ title: 'Sign out?', buttons: [{ text: 'No', style: 'cancel', onPress }] });
+  render(<Pressable role="button" aria-label="Sign out" onPress={ask} />);
+  tap('Sign out');
+  draw();
+  const dismiss = () => shown.mock.lastCall?.[3]?.onDismiss?.();
+  now += 150;
+  dismiss();
+  expect(shown).toHaveBeenCalledTimes(2);
+  expect(onPress).not.toHaveBeenCalled();
+  now += 400;
+  dismiss();
+  expect(shown).toHaveBeenCalledTimes(2);
+  expect(onPress).toHaveBeenCalledTimes(1);
 });
 
 test('the second tap of a double tap types nothing on the key that it lands on', () => {

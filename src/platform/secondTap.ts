@@ -39,6 +39,9 @@ export function countsAsPress(repeatedly = false): boolean {
   return true;
 }
 
+/** Whether a double tap may still be under way, for what comes without its place. */
+export const secondTapMayCome = () => performance.now() < accepted.until;
+
 /** A frame begins once the one before it has been drawn. */
 function whenDrawn(then: () => void): void {
   requestAnimationFrame(() => requestAnimationFrame(then));

@@ -1,4 +1,5 @@
 import type { SystemAlert } from '../alert';
+import { countsAsPress, fingerDown } from '../secondTap';
 import type { Dialogs } from './dialogs';
 import { simulatedDisplay } from './display';
 
@@ -54,6 +55,13 @@ function dialogOf({ title, message, buttons }: SystemAlert, answer: Dialogs['ans
   const { scheme, fontScale } = simulatedDisplay.get();
   Object.assign(dialog.style, { colorScheme: scheme, fontSize: `${16 * fontScale}px` });
 
+  dialog.onpointerdown = ({ timeStamp: timestamp, pageX, pageY }) =>
+    fingerDown({ nativeEvent: { timestamp, pageX, pageY } });
+  // The second tap of the double tap that opened it answers nothing. A keyboard's click has no taps.
+  const ignoreSecondTap = (event: MouseEvent) => {
+    if (event.detail > 0 && !countsAsPress()) event.stopImmediatePropagation();
+  };
+  dialog.addEventListener('click', ignoreSecondTap, { capture: true });
   dialog.onclick = (event) => {
     if (event.target === dialog) answer();
   };
