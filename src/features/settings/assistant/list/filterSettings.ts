@@ -10,8 +10,8 @@ export function filterSettings(sections: RowSection[], query: string): RowSectio
   if (query.trim() === '') return sections;
   return sections.flatMap((section) => {
     if (matchesSearch(section.title ?? '', query)) return section;
-    const rows = section.rows.filter(({ title, value, supporting }) =>
-      matchesSearch(joinPresent([title, value, supporting], ' '), query),
+    const rows = section.rows.filter(({ title, value, supporting, onPage }) =>
+      matchesSearch(joinPresent([title, value, supporting, onPage], ' '), query),
     );
     return rows.length > 0 ? { ...section, rows } : [];
   });

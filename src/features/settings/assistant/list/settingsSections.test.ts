@@ -49,6 +49,9 @@ test.each<[string, Partial<SettingsSource>, string[]]>([
   ['no lines yet', { lines: [], neverRead: true }, []],
   ['first number', { lines: [], neverRead: true }, []],
   ['sign out', {}, ['my-card']],
+  ['pin', {}, ['cell-number']],
+  ['language', {}, ['voice']],
+  ['do not disturb', {}, ['availability']],
   ['0191', { name: '', vizezNumber: '+12025550191' }, ['my-card']],
 ])('the search for "%s" with %j', (query, source, found) => {
   expect(ids(filterSettings(sections(source), query))).toEqual(found);

@@ -26,6 +26,8 @@ export type SettingsRow = {
   supporting?: string;
   /** Only the search reads it. */
   value?: string;
+  /** What people look for by name, and find on the row's page. Only the search reads it. */
+  onPage?: string;
   glyph: { glyph: string; tone: ColorRole };
   action?: RowAction;
   inactive?: boolean;
@@ -63,10 +65,6 @@ export function settingsSections(
   ];
 }
 
-/** People look for these by name, and they stand on no page of the list. */
-const onMyCard =
-  'Sign out, Ways to sign in, Devices, Plan, API keys, Version, Privacy policy, Terms, Support, Delete account';
-
 const cardRow = ({ name, vizezNumber, lines, neverRead }: SettingsSource): SettingsRow => ({
   id: 'my-card',
   title: name || (vizezNumber ? formatVizezNumber(vizezNumber) : 'My Card'),
@@ -74,7 +72,8 @@ const cardRow = ({ name, vizezNumber, lines, neverRead }: SettingsSource): Setti
     'My Card',
     !neverRead && (lines.length > 0 ? counted(lines.length, 'line') : 'No lines yet'),
   ]),
-  value: onMyCard,
+  onPage:
+    'Sign out, Ways to sign in, Devices, Plan, API keys, Version, Privacy policy, Terms, Support, Delete account',
   glyph: { glyph: 'account_circle', tone: 'tint' },
   action: { kind: 'my-card' },
 });
@@ -83,6 +82,7 @@ const cellRow: SettingsRow = {
   id: 'cell-number',
   title: 'Cell number',
   supporting: 'Reach you when the app cannot connect',
+  onPage: 'Set up forwarding, Hotline PIN',
   glyph: { glyph: 'call', tone: 'tint' },
   action: personal('/cell-number'),
 };

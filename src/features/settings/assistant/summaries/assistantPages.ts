@@ -32,6 +32,8 @@ export type AssistantPage = {
   summary?: string;
   /** The setting in a word. */
   value: string;
+  /** What people look for by name, and find there. */
+  onPage?: string;
   glyph: SettingGlyph;
 };
 
@@ -46,6 +48,7 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       href: '/rules',
       summary: rulesSummary(assistantEnabled),
       value: assistantEnabled ? 'By group' : assistantOff,
+      onPage: 'Groups, Favorites, Clients, Other contacts, Unknown, Likely spam, Use assistant',
     },
     {
       id: 'models',
@@ -59,6 +62,7 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       href: '/assistant/voice',
       summary: personaSummary(persona),
       value: voiceName(persona.voice),
+      onPage: 'Tone, Language',
     },
     {
       id: 'recording',
@@ -66,6 +70,7 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       href: '/assistant/recording',
       summary: recording,
       value: recording,
+      onPage: "Keep audio, Don't record, Always record",
     },
     {
       id: 'availability',
@@ -73,6 +78,8 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       href: '/availability',
       summary: availabilityLine(availability, now),
       value: availabilityValue(availability, now),
+      onPage:
+        'Status, Busy, Away, Do Not Disturb, What callers hear, Name callers hear, Away brief',
     },
     {
       id: 'recognition',
@@ -80,6 +87,7 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       href: '/assistant/recognition',
       summary: recognitionSummary(recognizes, facts.recognizedNumbers),
       value: recognizes ? 'On' : 'Off',
+      onPage: 'Recognize my contacts',
     },
   ];
   return pages.map((page) => ({ ...page, glyph: settingGlyphs[page.id] }));
