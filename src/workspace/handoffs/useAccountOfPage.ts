@@ -39,5 +39,7 @@ export function useAccountOfPage({ lineId, callId }: Named): AccountSearch {
       wanted = false;
     };
   }, [inFront, isHere, connected, accountsRead, lineId, callId, showAccountOf]);
-  return last?.search === showAccountOf ? last.result : 'searching';
+  // Another function searches again only where the last search has failed.
+  const isLast = last?.result === 'over' || last?.search === showAccountOf;
+  return last && isLast ? last.result : 'searching';
 }
