@@ -140,12 +140,19 @@ test('a change whose answer was lost is heard of, and made once', async () => {
 });
 
 test('an account whose creation lost its answer is created once', async () => {
-  const { now, create } = await withFamily();
+  const { now, create, change, family } = await withFamily();
   const named = (wanted: string) =>
     now().directory.workspaces.filter(({ name }) => name === wanted);
   await service.fault({ path: '/v1/workspaces', lose: 'after' });
   await create('family', 'Bergs');
   expect(named('Bergs')).toHaveLength(1);
+
+  // Another account may be changed meanwhile.
+  await service.fault({ path: '/v1/workspaces', lose: 'after', delayMs: 300 });
+  const creation = create('family', 'Holms');
+  await change(family, { type: 'rename', name: 'Home' });
+  await creation;
+  expect(named('Holms')).toHaveLength(1);
 
   await service.fault({ path: '/v1/workspaces', lose: 'after', times: 2 });
   await expect(create('business', 'Florist')).rejects.toThrow();

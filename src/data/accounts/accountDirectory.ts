@@ -1,4 +1,4 @@
-import { askedAgainWhenLost, connectionLost } from '@/api';
+import { connectionLost } from '@/api';
 import {
   createTurns,
   type DirectoryInvitation,
@@ -170,7 +170,7 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
       return sendUntilHeard(workspaceId, { type: 'accept_invitation', invitationId: id }, revision);
     },
     async create(kind, name) {
-      const answer = await askedAgainWhenLost(() => commands.create(kind, name));
+      const answer = await commands.create(kind, name);
       show(answer.workspaceId, 'chosen');
       await refresh();
       return answer;

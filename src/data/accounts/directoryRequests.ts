@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { failureStatus, requestSchema } from '@/api';
+import { askedAgainWhenLost, failureStatus, requestSchema } from '@/api';
 import {
   type RecipientInvite,
   type WorkspaceCommand,
@@ -64,7 +64,8 @@ export function createDirectoryCommands() {
 
     async create(kind: WorkspaceKind, name: string) {
       const { body, complete } = begin([kind, name], { kind, name });
-      const answer = await requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
+      const send = () => requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
+      const answer = await askedAgainWhenLost(send);
       complete();
       return answer;
     },
