@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { request, requestSchema } from '@/api';
+import { askedAgainWhenLost, request, requestSchema } from '@/api';
 import type { SyncedCall } from '@/domain';
 import { RoomAdmission } from '@/native';
 
@@ -24,8 +24,9 @@ export function postForCall(path: string, body: object, guard?: DispatchGuard) {
   return requestSchema(path, CallAnswer, body, undefined, guard);
 }
 
+/** Who asks again is admitted to the same seat. */
 export function postForAdmission(path: string, body: object, guard: DispatchGuard) {
-  return requestSchema(path, RoomAdmission, body, undefined, guard);
+  return askedAgainWhenLost(() => requestSchema(path, RoomAdmission, body, undefined, guard));
 }
 
 /** Whether a request left decides what is undone or retried, so `onSent` runs after the guard. */

@@ -73,9 +73,7 @@ export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
   let admission: RoomAdmission | undefined;
   let commitSent = false;
   try {
-    admission = await askedAgainWhenLost(() =>
-      postForAdmission(path('/v1/calls/move'), here, guard),
-    );
+    admission = await postForAdmission(path('/v1/calls/move'), here, guard);
     guard();
     await connectVoice(admission);
 

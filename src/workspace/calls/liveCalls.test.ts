@@ -271,6 +271,14 @@ describe('dialing', () => {
     expect(phones.times('/v1/calls/end')).toBe(1);
   });
 
+  test('a call connects although the answer that admits this phone was lost', async () => {
+    await phones.fault({ path: '/v1/calls/room', lose: 'after' });
+    const { callId } = (await phone.vizez.placeCall(FRIEND))!;
+    await expectActive({ id: callId, voiceStatus: 'connected' });
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
