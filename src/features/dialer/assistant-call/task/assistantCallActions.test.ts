@@ -51,6 +51,22 @@ test('a call is ready with a number and a brief, and never for an emergency', as
   await shows({ readiness: { ready: false, reason: 'Use Vuvov for emergency calls.' } });
 });
 
+test('another line calls the same person, also from another country', async () => {
+  const { actions, draft, phone, shows } = await openPages();
+  const called = {
+    recipient: { name: 'Harbor Dental', number: DENTIST },
+    readiness: { ready: true },
+  };
+  actions.setDestination('202 555 0127');
+  actions.setBrief('Book a check-up.');
+  await shows(called);
+  const { lines, selectedLineId } = phone.vizez;
+  actions.chooseLine(lines.find(({ country }) => country === 'GB')!.id);
+  await eventually(() => expect(phone.vizez.selectedLineId).not.toBe(selectedLineId));
+  await shows(called);
+  expect(draft()).toMatchObject({ brief: 'Book a check-up.', taskDestination: DENTIST });
+});
+
 test('a long summary is shared as far as the service takes it with the brief', async () => {
   const { actions, phone, shows } = await openPages();
   const brief = 'b'.repeat(1000);

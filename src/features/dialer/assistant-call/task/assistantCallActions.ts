@@ -1,11 +1,16 @@
 import { useMemo } from 'react';
 import { assistantCallMode, assistantCallRequest, type AssistantCallMode } from '@/domain';
 import { haptics } from '@/platform/haptics';
+import type { ReadableStore } from '@/state';
 import {
+  destinationResult,
   placedCallNotices,
+  selectActiveLine,
   useComposeDrafts,
+  useVizezStore,
   useWorkspaceActions,
   type ComposeDrafts,
+  type VizezModel,
   type WorkspaceActions,
 } from '@/workspace';
 import { callChoices } from '../../dial/callChoices';
@@ -19,7 +24,8 @@ export type AssistantCallActions = ReturnType<typeof assistantCallActions>;
 export function useAssistantCallActions(): AssistantCallActions {
   const drafts = useComposeDrafts();
   const workspace = useWorkspaceActions();
-  return useMemo(() => assistantCallActions(drafts, workspace), [drafts, workspace]);
+  const vizez = useVizezStore();
+  return useMemo(() => assistantCallActions(drafts, workspace, vizez), [drafts, workspace, vizez]);
 }
 
 /** Whether a mode stands on the call's transcript. */
@@ -41,10 +47,23 @@ export function prepareTask(drafts: ComposeDrafts, mode: AssistantCallMode['mode
   return { objective: undefined };
 }
 
-function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions) {
+function assistantCallActions(
+  drafts: ComposeDrafts,
+  workspace: WorkspaceActions,
+  vizez: ReadableStore<VizezModel>,
+) {
   const draft = drafts.store.get;
+  const choices = callChoices(drafts, workspace);
   return {
-    ...callChoices(drafts, workspace),
+    ...choices,
+    /** These pages name who is called, and another line's country would read another number. */
+    chooseLine(...choice: Parameters<typeof choices.chooseLine>) {
+      const { destination, dialCountry } = draft();
+      const country = dialCountry ?? selectActiveLine(vizez.get())?.country ?? '';
+      const { number } = destinationResult(destination, country);
+      if (number) drafts.retargetTask(number);
+      choices.chooseLine(...choice);
+    },
     setBrief: drafts.setBrief,
     currentBrief: () => draft().brief,
     needsBrief: () => modeOf(draft()).needsBrief,
