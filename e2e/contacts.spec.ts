@@ -46,6 +46,7 @@ test('a refused import says so; a granted one is found by name and number', asyn
   await expect(contactRows(page)).toHaveText([/Wei Zhang/]);
   await expect(button(page, 'Import device contacts')).toBeHidden();
   await button(page, 'Clear search').click();
+  await expect(contactSearch(page)).toBeFocused();
   await expect(contactRow(page, 'Amara Nwosu')).toBeInViewport();
   await button(page, 'Home').click();
   await expect(home(page)).toBeVisible();

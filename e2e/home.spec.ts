@@ -250,6 +250,9 @@ test.describe('the search', () => {
   });
 
   test('opens what it finds, and remembers the query', async ({ page }) => {
+    await field(page).fill('zoë');
+    await button(page, 'Clear search').click();
+    await expect(field(page)).toBeFocused();
     await field(page).fill('zoe alv');
     await homeRow(page, 'Zoë Álvarez').first().click();
     await expect(page).toHaveURL(/conversation\/.*12025550133/);

@@ -50,6 +50,7 @@ test('a reply is trimmed, sent and delivered, and stays in view over the keyboar
   await sandbox.turn('/texts/next', { status: 'queued' });
   await reply(page, '  See you at five \n');
   await expect(replyField(page)).toHaveValue('');
+  await expect(replyField(page)).toBeFocused();
   expect(sent).toMatchObject([{ to: elena, text: 'See you at five' }]);
   for (const [status, label] of [
     ['sent', 'Sent'],

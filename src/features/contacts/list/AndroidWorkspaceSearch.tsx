@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
+import { leavesKeyboard } from '@/platform/leavesKeyboard';
 import { Pressable } from '@/platform/pressable';
 import {
   Avatar,
@@ -74,13 +75,15 @@ export function AndroidWorkspaceSearch({
         </Pressable>
       )}
       {value && onChange ? (
-        <GlyphButton
-          label="Clear search"
-          glyph="close"
-          glyphSize={20}
-          colors={{ content: c.muted }}
-          onPress={() => onChange('')}
-        />
+        <View {...leavesKeyboard}>
+          <GlyphButton
+            label="Clear search"
+            glyph="close"
+            glyphSize={20}
+            colors={{ content: c.muted }}
+            onPress={() => onChange('')}
+          />
+        </View>
       ) : null}
       {!contactsToolbar && <MyCardButton />}
     </View>

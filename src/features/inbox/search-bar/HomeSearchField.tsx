@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated';
+import { leavesKeyboard } from '@/platform/leavesKeyboard';
 import { writtenLikeANumber } from '@/presentation';
 import { DynamicTextInput, Glyph, RoundButton, T, useTokens } from '@/ui';
 import { collapsePreview, collapseRange } from './searchCollapse';
@@ -71,7 +72,7 @@ export function HomeSearchField(props: Props) {
           </T>
         </Animated.View>
       </View>
-      <View style={{ width: touchTarget, height: touchTarget }}>
+      <View {...leavesKeyboard} style={{ width: touchTarget, height: touchTarget }}>
         <Animated.View style={[styles.over, styles.centred, arriving]}>
           <OwnerAvatar />
         </Animated.View>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { leavesKeyboard } from '@/platform/leavesKeyboard';
 import { Pressable } from '@/platform/pressable';
 import { Glyph, useSpringValue, useTokens, withAlpha } from '@/ui';
 import type { ReplyField } from './useReplyField';
@@ -18,6 +19,7 @@ export function SendSlot({ field }: { field: ReplyField }) {
   }));
   return (
     <Animated.View
+      {...leavesKeyboard}
       aria-hidden={!open}
       style={[styles.slot, { pointerEvents: open ? 'auto' : 'none' }, opening]}
     >
