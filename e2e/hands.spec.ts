@@ -55,6 +55,13 @@ test('signing out with two taps still asks first', async ({ page }) => {
   await expect(question).toBeHidden();
 });
 
+test('a double click marks no text of the page that it opens', async ({ page }) => {
+  await page.goto('/settings');
+  await button(page, /^Your numbers/).dblclick();
+  await expect(heading(page, 'Your numbers')).toBeVisible();
+  expect(await page.evaluate(() => String(getSelection()))).toBe('');
+});
+
 test('eleven quick taps on one key are eleven digits', async ({ page }) => {
   await page.goto('/keypad');
   const { x, y, width, height } = (await button(page, 'Dial 5').boundingBox())!;

@@ -26,6 +26,8 @@ export function runPhoneInBrowser(): void {
     new URLSearchParams(location.search).get('nativeContacts') === '1';
   if (simulatedPhone.nativeContacts) plugInContactViews(simulatedPhone);
   drawDialogs(simulatedPhone);
+  // Only what is `selectable`: a second click marked whatever the first had brought.
+  document.body.style.userSelect = 'none';
   followHardwareKeys(simulatedPhone);
 
   const keep = () => {
