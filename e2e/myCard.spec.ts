@@ -22,6 +22,7 @@ test('Google is linked, and another browser signed out', async ({ page, browser,
   await page.getByText('Google sign-in linked.').waitFor();
   await expect(button(page, 'Link Google sign-in')).toHaveCount(0);
 
+  await sandbox.turn('/faults', { path: '/api/auth/revoke-other-sessions', lose: 'after' });
   await button(page, 'Sign out other devices').click();
   await answer(page, 'Sign out');
   await page.getByText('Other signed-in devices have been signed out.').waitFor();

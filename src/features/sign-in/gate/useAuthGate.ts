@@ -3,6 +3,7 @@ import { answered } from '@/api/auth/answered';
 import { authClient, forgetNativeSessionCopy } from '@/api/auth/authClient';
 import { invalidateCallCapability } from '@/api/callCapability';
 import { resetChannelUpdateState } from '@/api/channelUpdateState';
+import { askedAgainWhenLost } from '@/api/lostAnswer';
 import { onSessionOpened } from '@/api/sessionOpened';
 import { onSessionUnauthorized } from '@/api/sessionUnauthorized';
 import { currentNativeSessionToken } from './accountBindingStore';
@@ -161,7 +162,7 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
 }
 
 async function signOutOtherDevices(): Promise<void> {
-  answered(await authClient.revokeOtherSessions());
+  await askedAgainWhenLost(async () => answered(await authClient.revokeOtherSessions()));
 }
 
 /** The same account from another source is still the same object to everybody who holds it. */
