@@ -115,6 +115,10 @@ test('a small or turned window shows the caller, the warning and the buttons', a
     for (const answer of ['Decline on this device', 'Answer call'])
       await expect(callButton(page, answer)).toBeInViewport(whole);
   }
+  await page.setViewportSize({ width: 360, height: 740 });
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1.3 }));
+  await expect(callScreen(page).getByText(/^Decline stops ringing here/)).toBeInViewport(whole);
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1 }));
   await callButton(page, 'Answer call').click();
   for (const size of [...smallWindows, ...halfScreens]) {
     await page.setViewportSize(size);

@@ -85,7 +85,7 @@ export function CallDockFrame(props: DockProps) {
             onDecline={ui.decline}
             onAnswer={ui.answerCall}
           />
-          {!layout.cramped && <LocalDeclineNote />}
+          {!layout.low && <LocalDeclineNote />}
         </Enter>
       )}
       {hasEnd && (
@@ -117,7 +117,14 @@ function CallDock({ view, ui, layout: { compact, cramped, low }, dock, ended }: 
   switch (dock) {
     case 'ring':
       return (
-        <SendToAssistant compact={compact} answering={ui.answering} onPress={ui.sendToAssistant} />
+        <>
+          <SendToAssistant
+            compact={compact}
+            answering={ui.answering}
+            onPress={ui.sendToAssistant}
+          />
+          {low && <LocalDeclineNote />}
+        </>
       );
     case 'request':
       return (
