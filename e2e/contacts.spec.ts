@@ -32,6 +32,16 @@ async function chooseOption(page: Page, name: string) {
   await menuItem(page, name).click();
 }
 
+test('a follow-up leaves a name its room on a small phone in larger type', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto('/contacts?fontScale=1.15');
+  for (const name of ['Linden School', 'Lucía Ferrándiz']) {
+    const shown = contactRow(page, name).getByText(name);
+    const isCut = (text: Element) => text.scrollWidth > text.clientWidth;
+    expect([name, await shown.evaluate(isCut)]).toEqual([name, false]);
+  }
+});
+
 test('a refused import says so; a granted one is found by name and number', async ({ page }) => {
   await openList(page);
   await setPhone(page, { promptAnswer: 'refuse' });

@@ -2,7 +2,15 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
 import { personIds } from '@/presentation';
-import { Avatar, personRowContent, SegmentedRow, T, useFontScale, useTokens } from '@/ui';
+import {
+  Avatar,
+  personRowContent,
+  SegmentedRow,
+  T,
+  useFontScale,
+  useTextRoomAtLeast,
+  useTokens,
+} from '@/ui';
 import { useVizezState } from '@/workspace';
 import { devicePhotoId, useContactPhoto } from '../people/contactPhotos';
 import type { FallbackRow } from './fallbackSections';
@@ -18,6 +26,7 @@ export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }:
   const photo = useContactPhoto(useDeviceContactId(id));
   const large = useFontScale() >= LARGE_TYPE;
   const numberOfLines = large ? undefined : 1;
+  const beneath = !useTextRoomAtLeast(340);
   const pill = badge && <FollowUpPill text={badge} />;
   return (
     <View style={styles.place}>
@@ -48,10 +57,10 @@ export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }:
               {detail}
             </T>
           ) : null}
-          {/* Beside enlarged texts it would leave them a few letters a line. */}
-          {large && pill ? <View style={styles.beneath}>{pill}</View> : null}
+          {/* Beside enlarged texts it would leave them a few letters. */}
+          {beneath && pill ? <View style={styles.beneath}>{pill}</View> : null}
         </View>
-        {!large && pill ? pill : null}
+        {!beneath && pill ? pill : null}
       </SegmentedRow>
     </View>
   );
