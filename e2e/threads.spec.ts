@@ -40,6 +40,14 @@ async function expectAboveComposer(page: Page, text: string) {
   }).toPass();
 }
 
+test('a call’s card shows its length on a small phone in larger type', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await page.goto(`${conversationPath(demoNumber(155))}&fontScale=1.15`);
+  const title = timeline(page).getByText('Assistant took a message · 22 sec');
+  expect(await title.evaluate((text) => text.scrollHeight > text.clientHeight)).toBe(false);
+  expect(await title.evaluate((text) => text.scrollWidth > text.clientWidth)).toBe(false);
+});
+
 test('a reply is trimmed, sent and delivered, and stays in view over the keyboard', async ({
   page,
   sandbox,

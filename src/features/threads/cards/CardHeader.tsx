@@ -18,7 +18,7 @@ import {
   type CallCardModel,
   type PresentedCall,
 } from '@/presentation';
-import { Glyph, T, useFontScale, useReducedMotion, useTokens } from '@/ui';
+import { Glyph, T, useReducedMotion, useTextRoomAtLeast, useTokens } from '@/ui';
 import { useLineMark } from '../useLineMark';
 
 type CardHeaderProps = {
@@ -33,8 +33,8 @@ export function CardHeader({ ref, call, model, stamped, onPress }: CardHeaderPro
   const { colors, touchTarget } = useTokens();
   const mark = useLineMark(call.lineId);
   const time = stampTime(call.createdAt);
-  // In large type, one line would end before the duration.
-  const titleLines = useFontScale() >= 1.3 ? 2 : 1;
+  // Of enlarged type, one line would end before the duration.
+  const titleLines = useTextRoomAtLeast(340) ? 1 : 2;
   return (
     <Pressable
       ref={ref}
