@@ -14,7 +14,7 @@ import {
   toOffer,
   toPicker,
 } from './onboarding';
-import { pressBack } from './phone';
+import { presetPhone, pressBack } from './phone';
 import { expect, test } from './test';
 
 const account = newcomer;
@@ -178,6 +178,16 @@ test.describe('a new owner', () => {
     await claimNumber(page, 'Austin');
     await heading(page, 'What forwards').waitFor();
     await expect(shownText(page, /^\(512\)/)).toBeVisible();
+  });
+
+  test('isn’t told that calls ring where notifications are off', async ({ page }) => {
+    await presetPhone(page, { notifications: 'denied' });
+    await restart(page, 'What number do people call you on?');
+    await toPicker(page);
+    await claimNumber(page);
+    await passCalling(page);
+    await goOn(page, 'Continue', 'You’re set up');
+    await expect(shownText(page, 'Allow notifications so calls can ring')).toBeVisible();
   });
 
   test('can leave an order that is long in coming', async ({ page, sandbox }) => {

@@ -1,6 +1,7 @@
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { formatVizezNumber } from '@/domain';
 import { Glyph, LoadingIndicator, spokenAs, useSpringValue, useTokens } from '@/ui';
+import { useVizezState } from '@/workspace';
 import { LineMarkTile } from '../cards/marks';
 import { CardRow, NumberTexts, SetupCard } from '../cards/SetupCard';
 import type { NumberState, ReadyNumber } from '../steps/readyNumber';
@@ -18,7 +19,8 @@ const detailColors = {
 export function NumberCard({ ready, arrived, check }: NumberCardProps) {
   const { number, label, state } = ready;
   const caption = numberCaption(ready);
-  const detail = numberDetail(ready, check?.message);
+  const canRing = useVizezState((vizez) => vizez.callNotificationsReady);
+  const detail = numberDetail(ready, check?.message, canRing);
   return (
     <SetupCard {...spokenAs(`${caption}, ${formatVizezNumber(number)}. ${detail}.`)}>
       <CardRow>

@@ -37,8 +37,14 @@ export function numberCaption({ state, label }: ReadyNumber): string {
   return label.trim() ? `Ordered · ${label.trim()}` : 'Ordered';
 }
 
-export function numberDetail({ state, calls }: ReadyNumber, checkMessage?: string): string {
+/** `canRing` is unknown until calling has started on this phone. */
+export function numberDetail(
+  { state, calls }: ReadyNumber,
+  checkMessage?: string,
+  canRing?: boolean,
+): string {
   if (state === 'ready' && !calls) return 'Texts arrive in this app over Wi-Fi or data';
+  if (state === 'ready' && canRing === false) return 'Allow notifications so calls can ring';
   return checkMessage ?? numberDetails[state];
 }
 
