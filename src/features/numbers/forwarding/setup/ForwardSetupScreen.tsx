@@ -14,6 +14,7 @@ import { finishedSetup, type ForwardStage } from '../progress/setupProgress';
 import { TestStage } from '../test-calls/TestStage';
 import { WhatForwards } from '../what/WhatForwards';
 import type { ForwardAccount } from './forwardAccount';
+import { codesMissLine } from './setupChoices';
 import { stageTitles } from './stageWording';
 import { useForwardSetup, type ForwardSetup } from './useForwardSetup';
 
@@ -70,7 +71,8 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   if (carrier.appOnly) return <AppForwarding setup={setup} onDone={done} onMove={move} />;
   const page = { compactHeading: true, title: stageTitles[shown] };
   // Nothing would have turned on what the test calls look for.
-  const noCodes = codesFallShort(setup) !== undefined;
+  const noWay =
+    setup.plan !== undefined && codesMissLine(setup.plan, { number, scope: progress.scope });
   switch (shown) {
     case 'what':
       return (
@@ -80,7 +82,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
           primary={{
             label: 'Continue',
             loading: setup.saving.busy,
-            disabled: !line || !setup.connected || noCodes,
+            disabled: !line || !setup.connected || noWay,
             onPress: async () => (await setup.saveWhat()) && next('before'),
           }}
         >
@@ -98,7 +100,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
         <OnboardingScaffold
           {...page}
           subtitle={
-            noCodes
+            codesFallShort(setup)
               ? undefined
               : codesIntro({
                   platform,
@@ -107,7 +109,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
                   carrier: carrierWords(carrier.name),
                 })
           }
-          primary={{ label: 'Continue', disabled: noCodes, onPress: () => next('test') }}
+          primary={{ label: 'Continue', disabled: noWay, onPress: () => next('test') }}
         >
           <TurnItOn setup={setup} onMove={move} />
         </OnboardingScaffold>
