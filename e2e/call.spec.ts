@@ -149,11 +149,17 @@ test('the question stays in view while its answer is typed', async ({ page, sand
 test('a minimized call shows the whole number on a small phone', async ({ page, sandbox }) => {
   await page.setViewportSize({ width: 360, height: 740 });
   await screenedCall({ page, sandbox }, { from: '+12025550177' });
+  const wayBack = button(page, /^Return to call with /);
+  const number = wayBack.getByText('(202) 555-0177');
+  const isCut = () => number.evaluate((text) => text.scrollWidth > text.clientWidth);
+  await callButton(page, 'Minimize call').click();
+  await expect(wayBack.getByText('Incoming')).toBeInViewport({ ratio: 0.99 });
+  expect(await isCut()).toBe(false);
+  await wayBack.click();
   await callButton(page, 'Join').click();
   await callButton(page, 'End call').waitFor();
   await callButton(page, 'Minimize call').click();
-  const number = button(page, /^Return to call with /).getByText('(202) 555-0177');
-  expect(await number.evaluate((text) => text.scrollWidth > text.clientWidth)).toBe(false);
+  expect(await isCut()).toBe(false);
 });
 
 test('the owner replies through the assistant', async ({ page, sandbox }) => {

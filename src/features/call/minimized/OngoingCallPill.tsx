@@ -64,16 +64,23 @@ function CallText(summary: OngoingCallSummary) {
   const time = useTimeOrStatus(summary);
   const { space, type } = useTokens();
   const height = (type.labelLarge.lineHeight ?? 20) * useFontScale();
-  return (
+  const name = (
+    <T
+      variant="titleMedium"
+      color="onCallAccept"
+      numberOfLines={1}
+      style={summary.connected ? styles.name : styles.wholeName}
+    >
+      {summary.name}
+    </T>
+  );
+  const details = (
     <>
-      <T variant="titleMedium" color="onCallAccept" numberOfLines={1} style={styles.name}>
-        {summary.name}
-      </T>
       <T variant="labelLarge" color="onCallAccept" tabular>
         {time}
       </T>
       {summary.line && (
-        <View style={[styles.line, { height, marginStart: -space.md }]}>
+        <View style={[styles.line, { height, marginStart: summary.connected ? -space.md : 0 }]}>
           <View style={styles.start} />
           <T variant="labelLarge" color="onCallAccept" numberOfLines={1}>
             {`\u00a0· ${summary.line}`}
@@ -81,6 +88,21 @@ function CallText(summary: OngoingCallSummary) {
         </View>
       )}
     </>
+  );
+  if (summary.connected) {
+    return (
+      <>
+        {name}
+        {details}
+      </>
+    );
+  }
+  // A status is longer than a time, and goes beneath a name that it would cut.
+  return (
+    <View style={[restOfRow, row, { flexWrap: 'wrap', columnGap: space.md }]}>
+      {name}
+      <View style={[row, { maxWidth: '100%' }]}>{details}</View>
+    </View>
   );
 }
 
@@ -126,6 +148,8 @@ export function MuteToggle({ muted, onPress, ink, ground }: MuteToggleProps) {
 
 const styles = StyleSheet.create({
   name: { flexGrow: 1, flexShrink: 1, minWidth: 0 },
+  // What may also shrink does so on a phone, instead of having the next wrap.
+  wholeName: { flexGrow: 1, flexShrink: 0, maxWidth: '100%' },
   // It gives way long before the name does, as a number that is cut says nothing: where it isn't whole,
   // it wraps behind its start and out of sight.
   line: {
