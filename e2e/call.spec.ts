@@ -133,6 +133,15 @@ test('a small or turned window shows the caller, the warning and the buttons', a
   await expect(callButton(page, 'End call')).toBeInViewport(whole);
 });
 
+test('a request can be joined in half a screen of large type', async ({ page, sandbox }) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1.5 }));
+  for (const size of halfScreens) {
+    await page.setViewportSize(size);
+    await expect(callButton(page, 'Join')).toBeInViewport({ ratio: 0.99 });
+  }
+});
+
 test('the question stays in view while its answer is typed', async ({ page, sandbox }) => {
   await screenedCall({ page, sandbox }, { room: false });
   await callButton(page, 'Reply').click();

@@ -23,14 +23,22 @@ type RequestActionsProps = {
 };
 
 /** The owner's four answers to the assistant, with Join lowest and largest, under the thumb. */
-export function RequestActions({ buttons, compact, footnote }: RequestActionsProps) {
+export function RequestActions(props: RequestActionsProps) {
+  return (
+    <View style={{ gap: props.compact ? 10 : 14 }}>
+      <SmallAnswers {...props} />
+      <JoinAnswer {...props} />
+    </View>
+  );
+}
+
+export function SmallAnswers({ buttons, compact, footnote }: RequestActionsProps) {
   const fontScale = useFontScale();
   const narrow = !useWindowAtLeast(360) || fontScale >= 1.4;
   const rows: RequestAnswer[][] = narrow
     ? [['not-now', 'listen'], ['reply']]
     : [['not-now', 'listen', 'reply']];
-  const join = buttons.find(({ action }) => action === 'join');
-  if (!join) return null;
+  if (buttons.length === 0) return null;
   return (
     <View style={{ gap: compact ? 10 : 14 }}>
       {rows.map((answers) => (
@@ -49,7 +57,6 @@ export function RequestActions({ buttons, compact, footnote }: RequestActionsPro
           {footnote}
         </T>
       )}
-      <JoinButton button={join} height={compact ? 64 : 80} />
     </View>
   );
 }
@@ -86,18 +93,23 @@ function SmallAnswer({ action, label, reason, enabled, selected, onPress }: Requ
   );
 }
 
-function JoinButton({ button, height }: { button: RequestButton; height: number }) {
+export const joinHeight = (compact: boolean) => (compact ? 64 : 80);
+
+export function JoinAnswer({ buttons, compact }: Omit<RequestActionsProps, 'footnote'>) {
   const tokens = useTokens();
+  const join = buttons.find(({ action }) => action === 'join');
   return (
-    <MaterialButton
-      colors={acceptColors(tokens)}
-      minHeight={height}
-      disabled={!button.enabled}
-      onPress={button.onPress}
-      style={{ gap: 12 }}
-    >
-      <ContentGlyph name="call" filled size={26} />
-      <ButtonText variant="headlineSmall">{button.label}</ButtonText>
-    </MaterialButton>
+    join && (
+      <MaterialButton
+        colors={acceptColors(tokens)}
+        minHeight={joinHeight(compact)}
+        disabled={!join.enabled}
+        onPress={join.onPress}
+        style={{ gap: 12 }}
+      >
+        <ContentGlyph name="call" filled size={26} />
+        <ButtonText variant="headlineSmall">{join.label}</ButtonText>
+      </MaterialButton>
+    )
   );
 }

@@ -11,7 +11,7 @@ import { EndedDock, type CallEnding } from '../controls/EndedDock';
 import type { CallView } from '../model/callView';
 import type { CallDockKind } from '../model/surfaceKinds';
 import { ReplyComposer } from '../request/ReplyComposer';
-import { RequestActions } from '../request/RequestActions';
+import { JoinAnswer, joinHeight, SmallAnswers } from '../request/RequestActions';
 import { answerHeight, RingingActions, SendToAssistant } from '../ringing/RingingActions';
 import { CallNotices } from './CallNotices';
 import type { SurfaceProps } from './surfaceProps';
@@ -20,8 +20,8 @@ import { useEndHeldBack } from './useEndHeldBack';
 type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 
 /**
- * The bottom of the call: everything that can be pressed in a hurry. Answer, Decline and End stay
- * where all else scrolls.
+ * The bottom of the call: everything that can be pressed in a hurry. Answer, Decline, Join and End
+ * stay where all else scrolls.
  */
 export function CallDockFrame(props: DockProps) {
   const { space } = useTokens();
@@ -29,6 +29,7 @@ export function CallDockFrame(props: DockProps) {
   const endHeldBack = useEndHeldBack(dock);
   const onEnd = useLatestHandler(ui.end);
   const rings = dock === 'ring';
+  const asks = dock === 'request' && !layout.typing && ui.buttons.length > 0;
   const hasEnd = dock === 'live' || dock === 'end';
   const compact = layout.compact || ui.keypad;
   const amongControls = dock === 'live' && !ui.keypad;
@@ -37,7 +38,10 @@ export function CallDockFrame(props: DockProps) {
   const offersRecording =
     view.stage !== 'ended' && view.recording.canChange && !amongControls && !keysAlone;
   const gap = compact ? 12 : 16;
-  const lastingHeight = rings ? answerHeight(compact) : hasEnd && endHeight(compact);
+  const lastingHeight =
+    (rings && answerHeight(compact)) ||
+    (asks && joinHeight(compact)) ||
+    (hasEnd && endHeight(compact));
   const leastHeight = lastingHeight ? gap + lastingHeight + space.sm : 0;
   return (
     <View
@@ -88,6 +92,11 @@ export function CallDockFrame(props: DockProps) {
           {!layout.low && <LocalDeclineNote />}
         </Enter>
       )}
+      {asks && (
+        <Enter key={dock} style={{ padding: space.lg, paddingTop: gap, paddingBottom: space.sm }}>
+          <JoinAnswer buttons={ui.buttons} compact={compact} />
+        </Enter>
+      )}
       {hasEnd && (
         <Enter
           key={dock}
@@ -128,7 +137,7 @@ function CallDock({ view, ui, layout: { compact, cramped, low }, dock, ended }: 
       );
     case 'request':
       return (
-        <RequestActions
+        <SmallAnswers
           buttons={ui.buttons}
           compact={compact}
           footnote={cramped ? undefined : ui.footnote}
