@@ -34,8 +34,8 @@ export { fontFamily, googleSansFlexFiles } from './typefaces';
 export { tabularFigures, typeScale, type TypeScale, type TypeStyleName } from './typeScale';
 export {
   useFontScale,
+  useLargeRows,
   useReadableWidth,
-  useTextRoomAtLeast,
   useWindowAtLeast,
   useWindowSizeClass,
   type WindowSizeClass,

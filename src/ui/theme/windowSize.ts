@@ -20,9 +20,11 @@ export const useWindowSizeClass = () => useWindow(({ width }) => windowSizeClass
 
 export const useWindowAtLeast = (width: number) => useWindow((window) => window.width >= width);
 
-/** The same, measured in text of the owner's size: what fits in a wide window may not once it is large. */
-export const useTextRoomAtLeast = (width: number) =>
-  useWindow((window) => window.width / window.fontScale >= width);
+/**
+ * Where one line would cut off a phone number, a row's texts take more. Measured in text of the owner's
+ * size: what fits in a wide window may not once it is large.
+ */
+export const useLargeRows = () => useWindow(({ width, fontScale }) => width / fontScale < 340);
 
 /** How much the owner enlarges text; 1 is the ordinary size. */
 export const useFontScale = () => useWindow(({ fontScale }) => fontScale);

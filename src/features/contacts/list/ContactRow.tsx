@@ -8,7 +8,7 @@ import {
   SegmentedRow,
   T,
   useFontScale,
-  useTextRoomAtLeast,
+  useLargeRows,
   useTokens,
 } from '@/ui';
 import { useVizezState } from '@/workspace';
@@ -26,7 +26,7 @@ export const ContactRow = memo(function ContactRow({ row, first, last, onOpen }:
   const photo = useContactPhoto(useDeviceContactId(id));
   const large = useFontScale() >= LARGE_TYPE;
   const numberOfLines = large ? undefined : 1;
-  const beneath = !useTextRoomAtLeast(340);
+  const beneath = useLargeRows();
   const pill = badge && <FollowUpPill text={badge} />;
   return (
     <View style={styles.place}>

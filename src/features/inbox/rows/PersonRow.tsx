@@ -12,7 +12,7 @@ import {
   type PreviewLine,
   type RowAttribution,
 } from '@/presentation';
-import { Avatar, avatarSize, T, useTokens } from '@/ui';
+import { Avatar, avatarSize, T, useLargeRows, useTokens } from '@/ui';
 import { openConversationLabel, PersonTile } from './PersonTile';
 import {
   RowCallButton,
@@ -20,7 +20,6 @@ import {
   RowPreviewLine,
   rowStyles,
   RowWhen,
-  useLargeRows,
   type CallFromRow,
 } from './rowParts';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { rowDisplayName } from '@/presentation';
-import { Avatar, personRowContent, SegmentedRow, useTokens } from '@/ui';
-import { rowStyles, useLargeRows } from './rowParts';
+import { Avatar, personRowContent, SegmentedRow, useLargeRows, useTokens } from '@/ui';
+import { rowStyles } from './rowParts';
 
 type Props = {
   name: string;

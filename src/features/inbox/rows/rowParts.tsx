@@ -12,7 +12,7 @@ import {
   RoundButton,
   T,
   useFontScale,
-  useTextRoomAtLeast,
+  useLargeRows,
   useTokens,
   useWindowAtLeast,
   type ColorRole,
@@ -75,9 +75,6 @@ export function PreviewGlyph({ name, color }: { name: GlyphName; color: ColorRol
     </View>
   );
 }
-
-/** Where one line would cut off a phone number, a row's texts take more. */
-export const useLargeRows = () => !useTextRoomAtLeast(340);
 
 export function RowWhen({ row, now }: { row: HomeRow; now: number }) {
   return <When date={homeRowDate(row, now)} unread={showsUnreadMessage(row)} />;

@@ -13,7 +13,7 @@ import {
   type SaidHit,
   type SearchHit,
 } from '@/presentation';
-import { T, type ThemedTextProps } from '@/ui';
+import { T, useLargeRows, type ThemedTextProps } from '@/ui';
 import { openConversationLabel, PersonTile } from '../rows/PersonTile';
 import {
   PreviewGlyph,
@@ -22,7 +22,6 @@ import {
   RowPreviewLine,
   rowStyles,
   RowWhen,
-  useLargeRows,
   When,
   type CallFromRow,
 } from '../rows/rowParts';

@@ -18,7 +18,7 @@ import {
   type CallCardModel,
   type PresentedCall,
 } from '@/presentation';
-import { Glyph, T, useReducedMotion, useTextRoomAtLeast, useTokens } from '@/ui';
+import { Glyph, T, useLargeRows, useReducedMotion, useTokens } from '@/ui';
 import { useLineMark } from '../useLineMark';
 
 type CardHeaderProps = {
@@ -34,7 +34,7 @@ export function CardHeader({ ref, call, model, stamped, onPress }: CardHeaderPro
   const mark = useLineMark(call.lineId);
   const time = stampTime(call.createdAt);
   // Of enlarged type, one line would end before the duration.
-  const titleLines = useTextRoomAtLeast(340) ? 1 : 2;
+  const titleLines = useLargeRows() ? 2 : 1;
   return (
     <Pressable
       ref={ref}
