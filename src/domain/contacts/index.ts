@@ -67,6 +67,7 @@ export {
   resolveCallerNumber,
   resolveContactNumber,
   resolveContactNumbers,
+  resolveSavedNumber,
   resolveScreeningAddress,
   type NumberBearingContact,
   type NumberOutcome,

@@ -2,6 +2,7 @@ import { isE164Number } from '../base/e164';
 import { numberText } from '../base/numberText';
 import { knownRegion, readValidWholeNumber, type Region } from '../base/phoneNumbers';
 import { createRecentMap } from '../base/recentMap';
+import { normalizeConversationNumber } from '../messaging/conversationKey';
 
 export const NUMBER_CACHE_ENTRIES = 20_000;
 export const NUMBER_CACHE_KEY_MAX = 512;
@@ -89,6 +90,20 @@ function validNumber(text: string, region?: Region): ValidNumber | undefined {
 export function resolveCallerNumber(text: string, country?: string): string | undefined {
   const number = numberText(text);
   return readCachedNumber(number, country) ?? (isE164Number(number) ? number : undefined);
+}
+
+/**
+ * The number that a saved text means: as it is in the first of these countries that has such a
+ * number. What no numbering plan knows, like a short code, is itself.
+ */
+export function resolveSavedNumber(text: string, countries: readonly string[]): string {
+  if (!isInternationalNumber(text)) {
+    for (const country of countries) {
+      const number = resolveContactNumber(text, country);
+      if (number) return number;
+    }
+  }
+  return resolveCallerNumber(text) ?? normalizeConversationNumber(text);
 }
 
 /** Reads a number under every country that it may belong to. */

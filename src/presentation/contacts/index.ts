@@ -15,3 +15,11 @@ export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } fr
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
 export { personIds, withPresentIds, withPresentPreferences } from './personIds';
 export { countriesOf, numberListCandidates, numberListRows, numberListState } from './numberLists';
+export {
+  firstName,
+  forgetSavedNames,
+  savedNames,
+  savedNumberCountries,
+  type SavedNames,
+  type SavedPerson,
+} from './savedNames';

@@ -1,6 +1,7 @@
 import { forgetSharedGroupReads } from '@/data';
 import {
   forgetContactNumbers,
+  forgetSavedNames,
   forgetFormattedNumbers,
   forgetHomeSearch,
   forgetSearchTexts,
@@ -12,6 +13,7 @@ import { forgetInboxProjections } from '../inbox/peopleSelectors';
 /** Names and numbers that were worked out once and remembered leave with their account. */
 export function forgetAccountReads(): void {
   forgetContactNumbers();
+  forgetSavedNames();
   forgetResolvedNumbers();
   forgetSearchTexts();
   forgetFormattedNumbers();

@@ -1,0 +1,75 @@
+import type { OwnerContactReplica } from '@/domain';
+import { contact, london, work } from '../records.fixture';
+import { firstName, savedNames, savedNumberCountries } from './savedNames';
+
+const onPhone = (name: string, ...vizezNumbers: string[]) =>
+  contact(name, {
+    id: `android:${name}`,
+    vizezNumber: vizezNumbers[0],
+    vizezNumbers,
+    assistantPreferenceScope: 'device',
+  });
+const own = (name: string, vizezNumber: string) => contact(name, { vizezNumber });
+
+const family: OwnerContactReplica[] = [
+  own('Elena Moretti', '+12025550101'),
+  onPhone('Elena', '(202) 555-0101', '202-555-0102'),
+  onPhone('Mom', '(617) 555-0153', '(617) 555-0154'),
+  onPhone('Dad', '617 555 0153', '+44 7911 123456'),
+  {
+    ...onPhone('Tom Okafor', '(773) 555-0164', '(773) 555-0165', '773.555.0166'),
+    vizezLabels: [{ number: '(773) 555-0165', label: 'work' }],
+  },
+  own('Kate Lindt', '(312) 555-0110'),
+  own('Kate Lindtt', '+13125550110'),
+  onPhone('Aunt Ida', '(617) 555-0190'),
+  onPhone('Bo', '(617) 555-0190'),
+  own('Zoe', '(617) 555-0190'),
+  onPhone('Uncle Al', '(617) 555-0190'),
+  onPhone('Bank', '72975'),
+  onPhone('Granny', '020 7946 0958'),
+  onPhone(' ', '(617) 555-0199'),
+];
+
+test.each([
+  ['+12025550101', 'Elena Moretti', 'Elena', 'one person in two books, by the own entry'],
+  ['+12025550102', 'Elena Moretti', 'Elena', 'her other number, which only the phone has'],
+  ['+16175550153', 'Dad, Mom', 'Dad or Mom', 'a landline for two'],
+  ['+16175550154', 'Mom', 'Mom', 'a second number'],
+  ['+447911123456', 'Dad', 'Dad', 'a number abroad'],
+  ['+17735550164', 'Tom Okafor', 'Tom', 'the first of three'],
+  ['+17735550166', 'Tom Okafor', 'Tom', 'the last of three'],
+  ['+13125550110', 'Kate Lindt, Kate Lindtt', 'Kate', 'a misspelt name saved anew'],
+  ['+16175550190', 'Zoe, Aunt Ida and 2 more', 'Zoe or others', 'a number of four'],
+  ['72975', 'Bank', 'Bank', 'a short code'],
+  ['+442079460958', 'Granny', 'Granny', 'one that is only a number where the second line is'],
+  ['+16175550199', '', '', 'saved without a name'],
+  ['+16175550111', undefined, '', 'nobody'],
+  ['anonymous', undefined, '', 'a withheld number'],
+])('%s is "%s", or "%s" for short: %s', (number, name, short) => {
+  const names = savedNames(family, savedNumberCountries('+12025550191', [london, work]));
+  for (const line of [undefined, work, london]) expect(names.of(number, line)?.name).toBe(name);
+  expect(firstName(name ?? '')).toBe(short);
+});
+
+test('a number is read where its line is, and a saved one where its owner is from', () => {
+  const names = savedNames(family, savedNumberCountries('+12025550191', [london]));
+  expect(names.of('(773) 555-0164', work)?.name).toBe('Tom Okafor');
+  expect(names.of('07911 123456', london)?.name).toBe('Dad');
+  const abroad = savedNames(family, savedNumberCountries(null, [london, work]));
+  expect(abroad.of('+447735550164')?.name).toBe('Tom Okafor');
+});
+
+test('people who share a number have no entry to open, and a further number says which it is', () => {
+  const names = savedNames(family, ['US']);
+  const shown = (number: string) => {
+    const { contact: entry, numberLabel } = names.of(number)!;
+    return [entry?.id, numberLabel];
+  };
+  expect(shown('+16175550153')).toEqual([undefined, undefined]);
+  expect(shown('+12025550101')).toEqual(['elena moretti', undefined]);
+  expect(shown('+12025550102')).toEqual(['elena moretti', '••0102']);
+  expect(shown('+17735550164')).toEqual(['android:Tom Okafor', undefined]);
+  expect(shown('+17735550165')).toEqual(['android:Tom Okafor', 'work']);
+  expect(names.entryOf(family[1]!)).toBe(family[0]);
+});

@@ -1,0 +1,159 @@
+import {
+  contactNumberTexts,
+  endingOf,
+  endingOfText,
+  isWithheldNumber,
+  type OwnerContactReplica,
+  resolveSavedNumber,
+  vizezNumberCountry,
+} from '@/domain';
+import { numberEnding } from '../lines/lineLabels';
+import { perObject } from '../reuse/perObject';
+import { firstWord } from '../words/phrases';
+import { lineCountry, type LineInCountry } from './contactIndex';
+
+type Entry = OwnerContactReplica;
+
+/** Whoever the owner has saved under a number. */
+export type SavedPerson = {
+  /** Several people are named together. Empty where nobody gave a name. */
+  name: string;
+  /** The entry that gives the name; absent where different people share the number. */
+  contact?: Entry;
+  /** What tells a further number of theirs from the first: "home", or its last digits. */
+  numberLabel?: string;
+};
+
+export type SavedNames = {
+  /** Nothing for a number that nobody saved. One without its country belongs where the line is. */
+  of(number: string, line?: LineInCountry): SavedPerson | undefined;
+  /** The entry that names this one's person, who may stand in several address books. */
+  entryOf(contact: Entry): Entry;
+};
+
+/** Numbers are saved as where the owner is from, whichever line they are used on. */
+export function savedNumberCountries(
+  ownNumber: string | null | undefined,
+  lines: readonly LineInCountry[],
+): string[] {
+  const countries = [vizezNumberCountry(ownNumber ?? ''), ...lines.map(lineCountry)];
+  return [...new Set(countries.flatMap((country) => country ?? []))];
+}
+
+const namesOf = perObject((_: readonly Entry[]) => new Map<string, SavedNames>());
+
+/** The one rule by which numbers get their names. A list that changes is a new list. */
+export function savedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
+  const key = countries.join();
+  const known = namesOf(contacts).get(key);
+  if (known) return known;
+  const names = createSavedNames(contacts, countries);
+  namesOf(contacts).set(key, names);
+  return names;
+}
+
+export function forgetSavedNames(): void {
+  namesOf.forget();
+  shortForms.clear();
+}
+
+function createSavedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
+  const read = (text: string) => resolveSavedNumber(text, countries);
+  const people = new Map<string, SavedPerson | undefined>();
+  let index: ReadonlyMap<string, Entry[]> | undefined;
+
+  /** Of all numbers, only those that end alike are read. */
+  function holdersOf(number: string): Entry[] {
+    index ??= indexByEnding(contacts, read);
+    const alike = index.get(endingOf(number)) ?? [];
+    return alike.filter((one) => contactNumberTexts(one).some((text) => read(text) === number));
+  }
+
+  const entryOf = perObject((entry: Entry): Entry => {
+    const others = new Set(contactNumberTexts(entry).flatMap((text) => holdersOf(read(text))));
+    return [...others].filter((other) => isSamePerson(entry, other)).reduce(betterNamed, entry);
+  });
+
+  function personWith(number: string): SavedPerson | undefined {
+    const holders = holdersOf(number);
+    if (holders.length === 0) return undefined;
+    const named = holders.filter(({ name }) => name.trim());
+    const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
+    if (others.length > 0) return { name: jointName([contact, ...others]) };
+    const isFirst = resolveSavedNumber(contact.vizezNumber ?? '', countries) === number;
+    const numberLabel = isFirst ? undefined : labelOf(number, holders);
+    return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
+  }
+
+  function labelOf(number: string, holders: readonly Entry[]): string {
+    const labels = holders.flatMap(({ vizezLabels = [] }) => vizezLabels);
+    const own = labels.find((one) => one.label.trim() && read(one.number) === number);
+    return own?.label.trim() ?? numberEnding(number);
+  }
+
+  return {
+    of(text, line) {
+      if (contacts.length === 0 || isWithheldNumber(text)) return undefined;
+      const country = text.startsWith('+') ? undefined : lineCountry(line);
+      const number = country ? resolveSavedNumber(text, [country, ...countries]) : text;
+      if (!people.has(number)) people.set(number, personWith(read(number)));
+      return people.get(number);
+    },
+    entryOf,
+  };
+}
+
+function indexByEnding(contacts: readonly Entry[], read: (text: string) => string) {
+  const index = new Map<string, Entry[]>();
+  for (const contact of contacts) {
+    for (const text of contactNumberTexts(contact)) {
+      const ending = endingOfText(text, read);
+      const alike = index.get(ending);
+      if (!alike) index.set(ending, [contact]);
+      else if (alike.at(-1) !== contact) alike.push(contact);
+    }
+  }
+  return index;
+}
+
+const wordsOf = ({ name }: Entry) => name.trim().toLowerCase().split(/\s+/);
+
+/** "Elena" and "Elena Moretti", but not "Elena" and "Elenor". */
+function isSamePerson(one: Entry, other: Entry): boolean {
+  const [shorter, longer] = [wordsOf(one), wordsOf(other)].sort((a, b) => a.length - b.length);
+  return shorter![0] !== '' && shorter!.every((word, place) => word === longer![place]);
+}
+
+/** Not from the phone's address book or Google's. */
+const isOwnersOwn = (entry: Entry) => entry.assistantPreferenceScope !== 'device';
+
+function betterNamed(best: Entry, other: Entry): Entry {
+  const more =
+    Number(isOwnersOwn(other)) - Number(isOwnersOwn(best)) ||
+    other.name.trim().length - best.name.trim().length ||
+    Number(other.id < best.id) - Number(best.id < other.id);
+  return more > 0 ? other : best;
+}
+
+/** What two or more people are called where only first names are said, by their joint name. */
+const shortForms = new Map<string, string>();
+
+function jointName(people: readonly Entry[]): string {
+  const names = people
+    .toSorted(
+      (one, other) =>
+        Number(isOwnersOwn(other)) - Number(isOwnersOwn(one)) || one.name.localeCompare(other.name),
+    )
+    .map(({ name }) => name.trim());
+  const more = names.length - 2;
+  const joint = names.slice(0, 2).join(', ') + (more > 0 ? ` and ${more} more` : '');
+  const [first, second] = names.map(firstWord);
+  const short = first === second ? first! : `${first} or ${second}`;
+  shortForms.set(joint, more > 0 ? `${first} or others` : short);
+  return joint;
+}
+
+/** The first name, or "Dad or Mom" where either may be meant. */
+export function firstName(name: string): string {
+  return shortForms.get(name.trim()) ?? firstWord(name);
+}
