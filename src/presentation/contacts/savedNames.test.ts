@@ -31,7 +31,7 @@ const family: OwnerContactReplica[] = [
   onPhone(' ', '(617) 555-0199'),
 ];
 
-test.each([
+test.each<[string, string | undefined, string, string]>([
   ['+12025550101', 'Elena Moretti', 'Elena', 'one person in two books, by the own entry'],
   ['+12025550102', 'Elena Moretti', 'Elena', 'her other number, which only the phone has'],
   ['+16175550153', 'Dad, Mom', 'Dad or Mom', 'a landline for two'],
