@@ -224,6 +224,7 @@ export {
 export { portSupportUrl } from './ports/portSupport';
 export {
   acknowledgePortUpdates,
+  currentPortUpdate,
   observePortUpdates,
   PortUpdateSelectionInvalid,
   portUpdateText,

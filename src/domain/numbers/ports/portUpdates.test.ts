@@ -1,6 +1,11 @@
 import type { PortOrder } from './portOrder';
 import { portOrder } from './portOrder.fixture';
-import { acknowledgePortUpdates, observePortUpdates, unreadPortUpdates } from './portUpdates';
+import {
+  acknowledgePortUpdates,
+  currentPortUpdate,
+  observePortUpdates,
+  unreadPortUpdates,
+} from './portUpdates';
 
 const reasons = (...codes: string[]) => codes.map((code) => ({ code, description: '' }));
 const date = (focAt: string) => ({ status: 'foc-date-confirmed', focAt }) as const;
@@ -24,6 +29,16 @@ test.each<[Partial<PortOrder> | undefined, Partial<PortOrder>, string | undefine
   const { updates } = observePortUpdates(before, portOrder(reported), 9);
   const focAt = kind === 'foc-confirmed' ? { focAt: reported.focAt } : {};
   expect(updates).toEqual(kind && [{ sequence: 1, kind, at: 9, ...focAt }]);
+});
+
+test('an update holds until the transfer has moved on', () => {
+  const order = observePortUpdates(undefined, portOrder(exception), 1);
+  expect(currentPortUpdate(order)).toMatchObject({ kind: 'needs-attention' });
+  expect(currentPortUpdate({ ...order, pendingCommandId: 'correction' })).toBeUndefined();
+  const sentAgain = observePortUpdates(order, portOrder({ status: 'in-process' }), 2);
+  expect(currentPortUpdate(sentAgain)).toBeUndefined();
+  const dated = observePortUpdates(sentAgain, portOrder(date('2026-10-07T15:00:00Z')), 3);
+  expect(currentPortUpdate(dated)).toMatchObject({ kind: 'foc-confirmed' });
 });
 
 test('updates stay unread until one at or after them is acknowledged', () => {

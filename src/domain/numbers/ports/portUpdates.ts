@@ -64,6 +64,21 @@ export function unreadPortUpdates(order: PortOrder): readonly PortUpdate[] {
   return releasedAt === undefined ? updates.filter(({ sequence }) => sequence > seenUpdate) : [];
 }
 
+const standingWhile: Record<PortUpdate['kind'], PortOrder['status']> = {
+  'needs-attention': 'exception',
+  'foc-confirmed': 'foc-date-confirmed',
+  completed: 'ported',
+  failed: 'failed',
+};
+
+/** The latest update, while it still holds: a correction that was sent is needed no longer. */
+export function currentPortUpdate(order: PortOrder): PortUpdate | undefined {
+  const latest = order.updates?.at(-1);
+  if (!latest || order.releasedAt !== undefined) return undefined;
+  const corrected = latest.kind === 'needs-attention' && order.pendingCommandId !== undefined;
+  return order.status === standingWhile[latest.kind] && !corrected ? latest : undefined;
+}
+
 /** The order with this update read, and all before it; throws `PortUpdateSelectionInvalid`. */
 export function acknowledgePortUpdates(order: PortOrder, sequence: number): PortOrder {
   if (!order.updates?.some((update) => update.sequence === sequence)) {

@@ -20,8 +20,9 @@ test.each<[Partial<PortOrder>, Partial<WorkspaceLine>, string]>([
 });
 
 test('an update is new until it is seen, and an unreadable date is none', () => {
-  const order = portOrder({ updates: [{ sequence: 1, kind: 'needs-attention', at: 0 }] });
-  expect(portListLabel(order)).toBe('(415) 555-0123 · Finish your transfer · New update');
+  const updates = [{ sequence: 1, kind: 'needs-attention', at: 0 }] as const;
+  const order = portOrder({ status: 'exception', updates: [...updates] });
+  expect(portListLabel(order)).toBe('(415) 555-0123 · Your transfer needs attention · New update');
   expect(portListLabel({ ...order, seenUpdate: 1 })).not.toContain('New');
   expect(portDate({ ...order, focAt: 'soon' })).toBeUndefined();
 });

@@ -3,6 +3,7 @@ import {
   plainError,
   type PortOrder,
   type PortStatus,
+  currentPortUpdate,
   unreadPortUpdates,
   type WorkspaceLine,
 } from '@/domain';
@@ -29,7 +30,8 @@ export function portTitle(order: PortOrder, lines: readonly WorkspaceLine[] = []
 }
 
 export function portUpdateBadge(order: PortOrder): string | undefined {
-  return unreadPortUpdates(order).length > 0 ? 'New' : undefined;
+  const update = currentPortUpdate(order);
+  return update && unreadPortUpdates(order).includes(update) ? 'New' : undefined;
 }
 
 export function portListLabel(order: PortOrder, lines?: readonly WorkspaceLine[]): string {

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { portUpdateText, unreadPortUpdates, type PortOrder } from '@/domain';
+import { currentPortUpdate, portUpdateText, type PortOrder } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { useOneAtATime, useStillShown } from '@/state';
 import { Footnote, T, useTokens } from '@/ui';
 import { useVizezActions } from '@/workspace';
-import { dateAndTime } from '../portWording';
+import { dateAndTime, portUpdateBadge } from '../portWording';
 import { InlineButton } from '../steps/InlineButton';
 import { Headline } from '../steps/portTexts';
 
@@ -13,7 +13,7 @@ import { Headline } from '../steps/portTexts';
 export function PortUpdates({ order, connected }: { order: PortOrder; connected: boolean }) {
   const { material } = useTokens();
   const { marking, failed, mark } = useMarkRead(order.id);
-  const latest = order.updates?.at(-1);
+  const latest = currentPortUpdate(order);
   if (!latest) return null;
   const { title, body } = portUpdateText(latest);
   return (
@@ -25,7 +25,7 @@ export function PortUpdates({ order, connected }: { order: PortOrder; connected:
       <Headline>{title}</Headline>
       <T>{body}</T>
       <Footnote>{dateAndTime(latest.at)}</Footnote>
-      {unreadPortUpdates(order).length > 0 && (
+      {portUpdateBadge(order) && (
         <InlineButton
           label="Mark update read"
           disabled={marking || !connected}
