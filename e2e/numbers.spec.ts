@@ -89,7 +89,7 @@ test('leaving a slow purchase does not let a second one through', async ({ page,
   await button(page, 'Make it mine').click({ force: true });
   await page.waitForTimeout(500);
   expect(purchases()).toBe(1);
-  await expect(shownText(page, '(510) 555-0100 is yours')).toBeInViewport({
+  await expect(shownText(page, '(510) 555-0100 is being set up')).toBeInViewport({
     ratio: 1,
     timeout: 20_000,
   });

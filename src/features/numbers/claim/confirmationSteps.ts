@@ -99,7 +99,8 @@ export function confirmationSteps(
     finishElsewhere({ number, status, error }) {
       if (!inWorkspace()) return;
       if (!orderNeedsReview(status)) {
-        showSnackbar({ message: `${formatVizezNumber(number)} is yours` });
+        const standing = status === 'owned' ? 'is yours' : 'is being set up';
+        showSnackbar({ message: `${formatVizezNumber(number)} ${standing}` });
       } else {
         ports.setNotice(status === 'uncertain' ? orderInDoubtNotice : (error ?? NOT_PLACED));
       }
