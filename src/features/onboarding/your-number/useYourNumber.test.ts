@@ -140,6 +140,19 @@ test('a code that was asked for on another device holds this one back as well', 
   await phones.turn('/clock', { ms: 720_000 });
 });
 
+test('the resending waits for a code that another device has just asked for', async () => {
+  const { view, shows, type } = await open('verified');
+  await type('4155550142', '+14155550142');
+  await view.current.send();
+  await shows({ phase: { kind: 'code' } });
+  await phones.turn('/clock', { ms: 60_000 });
+  const request = { requestId: 'asked-meanwhile', number: '+14155550143' };
+  await (await phones.elsewhere('jonas')).post(`${base}/request-code`, request);
+  await view.current.send();
+  await eventually(() => expect(view.current.resendWait).toBeGreaterThan(20));
+  await phones.turn('/clock', { ms: 840_000 });
+});
+
 test('a new code is typed into empty boxes', async () => {
   const { view, shows, type } = await open('verified');
   await type('4155550136', '+14155550136');

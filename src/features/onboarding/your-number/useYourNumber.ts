@@ -25,7 +25,7 @@ export function useYourNumber() {
     ({ lines }) => typed !== undefined && lines.some(({ number }) => sameNumber(number, typed)),
   );
   const adoptable = typed !== undefined && typed === signInNumber && !adoption.needsCode;
-  const resendWait = useSecondsLeft(phase.kind === 'code' ? phase.verification.retryAt : 0);
+  // The last code that was asked for holds back the next, for whichever number it was.
   const askedWait = useSecondsLeft(asked?.retryAt ?? 0);
   const entering = phase.kind === 'entry' && typed !== undefined && !adoptable;
 
@@ -42,7 +42,7 @@ export function useYourNumber() {
     typed,
     adoptable,
     sendable: typed !== undefined && !ownLine,
-    resendWait,
+    resendWait: phase.kind === 'code' ? askedWait : 0,
     /** Seconds until this number can get a code, after another one was asked for. */
     codeWait: entering && !(asked && awaitsCode(asked, typed)) ? askedWait : 0,
     edit: form.edit,
