@@ -1,4 +1,4 @@
 export { canonicalCellNumber } from './cellForm';
 export { cellService } from './cellService';
 export { codeWaitNotice, deliveryMessages } from './cellVerification';
-export { useCellNumber, type CellNumber } from './useCellNumber';
+export { cellCountry, useCellNumber, type CellNumber } from './useCellNumber';

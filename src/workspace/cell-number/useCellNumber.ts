@@ -16,7 +16,7 @@ const lateFailure =
   'The change to your cell number could not be confirmed. Open its page again to check it.';
 
 /** Where the cell is when its number doesn't say: with the number that the owner signed in with. */
-const cellCountry = (vizez: VizezModel) =>
+export const cellCountry = (vizez: VizezModel) =>
   vizezNumberCountry(vizez.account.vizezNumber ?? '') ?? contactFormCountry(personalOf(vizez));
 
 /** The owner's cell as one screen sees and changes it. It is read anew whenever the owner returns. */

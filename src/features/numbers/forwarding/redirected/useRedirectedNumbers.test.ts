@@ -27,12 +27,12 @@ async function openInFamily(person: 'maya' | 'jonas') {
 test('an owner adds a number, tests it, stops the test and removes it', async () => {
   const { page, until } = await openInFamily('maya');
   page().setLabel(' Cell ');
-  page().setNumber('(415) 555-0121');
+  page().setNumber('(415) 555');
   await until({ canAdd: true });
   await page().add();
   await until({ error: expect.stringMatching(/^Use an international/), label: ' Cell ' });
-  page().setNumber('+1 (415) 555-0121');
-  await until({ number: '+1 (415) 555-0121' });
+  page().setNumber('415 555 0121');
+  await until({ number: '415 555 0121' });
   await page().add();
   await until({
     error: undefined,

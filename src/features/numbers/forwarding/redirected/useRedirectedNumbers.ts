@@ -3,7 +3,13 @@ import { plainError } from '@/domain';
 import { useSelectedAccount } from '@/data';
 import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';
-import { canonicalCellNumber, usePageError, useVizezActions, useVizezShallow } from '@/workspace';
+import {
+  canonicalCellNumber,
+  cellCountry,
+  usePageError,
+  useVizezActions,
+  useVizezShallow,
+} from '@/workspace';
 import { openForwardOff, openForwardSetup } from '../forwardingPages';
 import { withoutSuperseded } from '../progress/setupProgress';
 import { useForwardRecords } from '../progress/useForwardProgress';
@@ -15,17 +21,15 @@ import { sourceTexts } from './redirectWording';
 export type RedirectModel = ReturnType<typeof useRedirectedNumbers>;
 export type RedirectSource = RedirectModel['sources'][number];
 
-/** Typed like the owner's cell: the service checks the rest of its form. */
-export const redirectNumberInput = canonicalCellNumber;
-
 /** The numbers that forward into one line, and what can be done about them. */
 export function useRedirectedNumbers(lineId: string, account: ForwardAccount = 'shown') {
-  const { line, connected, scope } = useVizezShallow((shown) => {
+  const { line, connected, scope, country } = useVizezShallow((shown) => {
     const phone = phoneOf(shown, account);
     return {
       line: phone.lines.find((other) => other.id === lineId && takesCalls(other)),
       connected: phone.connected,
       scope: phone.callSurfaceScope,
+      country: cellCountry(shown),
     };
   });
   const role = useSelectedAccount()?.role;
@@ -53,7 +57,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
   });
 
   async function add() {
-    await addRedirectedNumber(lineId, redirectNumberInput(number), label.trim());
+    await addRedirectedNumber(lineId, canonicalCellNumber(number, country), label.trim());
     setNumber('');
     setLabel('');
     setFormEpoch((epoch) => epoch + 1);
