@@ -1,9 +1,14 @@
-import { forwardingCodePlan, forwardingTurnOff, type RedirectTestView } from '@/domain';
-import { beforeRows, voicemailError, voicemailInput } from './before/beforeWording';
+import {
+  forwardingCodePlan,
+  forwardingRingTimes,
+  forwardingTurnOff,
+  type RedirectTestView,
+} from '@/domain';
+import { beforeRows, voicemailInput } from './before/beforeWording';
 import { cardStates, everyCallNote } from './codes/codeWording';
 import { platform } from './kit/look';
 import { openCallSettings } from './phoneHandOffs';
-import { carrierChoiceRows, ringTimeChoice } from './setup/setupChoices';
+import { carrierChoiceRows, ringTimeChoice, ringTimeOptions } from './setup/setupChoices';
 import { stageEyebrow } from './setup/stageWording';
 import { failedPage } from './test-calls/failedPage';
 import { testDiagnosis } from './test-calls/testDiagnosis';
@@ -26,6 +31,7 @@ test('the choices stay within what the carrier and the catalog have', () => {
   expect([ringTimeChoice([5, 25], 25), ringTimeChoice([5], 25), ringTimeChoice([7], 7)]).toEqual([
     25, 20, 20,
   ]);
+  expect(ringTimeOptions(forwardingRingTimes('jp-docomo'))).toEqual([5, 10, 15, 20, 25, 30]);
   const ids = (number: string, suggested?: string[]) =>
     carrierChoiceRows(number, suggested).map(({ id }) => id);
   expect(ids(cell, ['standard-gsm', 'us-verizon', 'none'])).toEqual([
@@ -60,19 +66,19 @@ test('the preparations depend on the phone and the carrier', () => {
     'contact toggle',
     'voicemail done',
   ]);
-  const typed = [
-    '(805) 637-7243',
-    '1 805 637 7243',
-    '\u202a+44 20 7946 0000\u202c',
-    ' 07802 090100 ',
-  ];
-  expect(typed.map(voicemailInput)).toEqual([
-    '+18056377243',
-    '+18056377243',
-    '+442079460000',
-    '07802 090100',
-  ]);
-  expect(voicemailError('202 555 0187', [line])).toMatch('That’s your Zandle line');
+});
+
+test.each([
+  ['(805) 637-7243', cell, '+18056377243'],
+  ['1 805 637 7243', cell, '+18056377243'],
+  ['(055) 555-0100', cell, '+10555550100'],
+  ['\u202a+44 20 7946 0000\u202c', cell, '+442079460000'],
+  [' 07802 090100 ', cell, '07802 090100'],
+  ['07836 121121', '+447911123456', '+447836121121'],
+  ['7836 121121', '+447911123456', '+447836121121'],
+  ['121', '+447911123456', '121'],
+])('the voicemail number "%s" of %s is %s', (typed, owner, number) => {
+  expect(voicemailInput(typed, owner)).toBe(number);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { formatVizezNumber, lineVoicemailMessage, numberText, voicemailIsLine } from '@/domain';
+import { formatVizezNumber, numberText, resolveContactNumber, vizezNumberCountry } from '@/domain';
 import { digitsOf } from '@/presentation';
 import type { ForwardingPlatform } from '../kit/look';
 
@@ -64,14 +64,14 @@ function voicemailRow(voicemail: string | undefined): BeforeRow {
       };
 }
 
-/** International and North American numbers in E.164; the service judges any other as typed. */
-export function voicemailInput(typed: string): string {
+/** In E.164, as a phone in the cell's country means it; the service judges any other as typed. */
+export function voicemailInput(typed: string, cell: string): string {
+  const number = resolveContactNumber(typed, vizezNumberCountry(cell));
+  if (number) return number;
+  // A carrier's voicemail may have a number that the numbering plan doesn't list.
   const text = numberText(typed);
   const digits = digitsOf(text);
-  if (text.startsWith('+') || /^1\d{10}$/.test(digits)) return `+${digits}`;
-  return digits.length === 10 ? `+1${digits}` : text;
-}
-
-export function voicemailError(typed: string, lineNumbers: readonly string[]): string | undefined {
-  return voicemailIsLine(voicemailInput(typed), lineNumbers) ? lineVoicemailMessage : undefined;
+  if (text.startsWith('+')) return `+${digits}`;
+  const [, northAmerican] = (cell.startsWith('+1') && /^1?(\d{10})$/.exec(digits)) || [];
+  return northAmerican ? `+1${northAmerican}` : text;
 }

@@ -48,6 +48,10 @@ export function ringTimeChoice(allowed: readonly number[], saved?: number): Forw
   return seconds && allowed.includes(seconds) ? seconds : defaultForwardingRingSeconds;
 }
 
+/** A carrier may take any second up to two minutes, of which a line keeps a few. */
+export const ringTimeOptions = (allowed: readonly number[]) =>
+  allowed.filter((seconds) => decode(ForwardingRingSeconds, seconds) !== undefined);
+
 type CarrierRow = { id: string; title: string; detail?: string };
 
 export function carrierChoiceRows(number: string, suggested: readonly string[] = []): CarrierRow[] {

@@ -3,7 +3,7 @@ import type { ForwardingRingSeconds } from '@/domain';
 import { ButtonGroup, useFontScale, type ButtonGroupItem } from '@/ui';
 import { carrierWords, secondsLabel } from '../formats';
 import { Footnote, Section } from '../kit';
-import { ringTimeChoice } from '../setup/setupChoices';
+import { ringTimeChoice, ringTimeOptions } from '../setup/setupChoices';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { ringTimeNote, verizonNotes } from './whatWording';
 
@@ -40,7 +40,7 @@ type RingTimeProps = {
 };
 
 export function RingTime({ seconds, options, onChange, disabled = false }: RingTimeProps) {
-  const items = options.map((option): ButtonGroupItem => ({
+  const items = ringTimeOptions(options).map((option): ButtonGroupItem => ({
     key: String(option),
     label: secondsLabel(option),
     tone: option === seconds ? 'primary' : 'tonal',
