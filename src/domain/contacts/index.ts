@@ -57,6 +57,7 @@ export { ContactRecord, ContactSource, ContactVizezLabel } from './contactRecord
 export * from './identity';
 export {
   clearContactNumberCache,
+  canonicalVizezNumber,
   contactNumberTexts,
   distinctCountries,
   isInternationalNumber,

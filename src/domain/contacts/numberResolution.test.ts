@@ -41,10 +41,11 @@ describe('reading under several countries', () => {
   // A mobile number of the one country, and a landline of the other.
   const national = '0401 234 567';
 
-  test('countries that disagree make a number ambiguous', () => {
-    expect(resolveScreeningAddress(national, ['AU'])).toBe('+61401234567');
-    expect(resolveScreeningAddress(national, ['AU', 'US'])).toBe('+61401234567');
-    expect(resolveScreeningAddress(national, ['AU', 'DE'])).toBe('ambiguous');
+  test("its writer's own country has a number, or else the only other one that can", () => {
+    expect(resolveScreeningAddress(national, ['AU', 'DE'])).toBe('+61401234567');
+    expect(resolveScreeningAddress(national, ['DE', 'AU'])).toBe('+49401234567');
+    expect(resolveScreeningAddress(national, ['US', 'AU'])).toBe('+61401234567');
+    expect(resolveScreeningAddress(national, ['US', 'AU', 'DE'])).toBe('ambiguous');
     expect(resolveScreeningAddress(national, [])).toBe('unresolved');
     expect(resolveScreeningAddress('+61 401 234 567', ['AU', 'DE'])).toBe('+61401234567');
   });

@@ -106,21 +106,34 @@ export function resolveSavedNumber(text: string, countries: readonly string[]): 
   return resolveCallerNumber(text) ?? normalizeConversationNumber(text);
 }
 
-/** Reads a number under every country that it may belong to. */
-export function resolveScreeningAddress(text: string, countries: readonly string[]): NumberOutcome {
+/**
+ * Reads a saved number. One without its country was written for the first of these, its writer's own,
+ * and may belong to the others only if that has no such number.
+ */
+export function resolveScreeningAddress(
+  text: string,
+  [own, ...others]: readonly string[],
+): NumberOutcome {
   if (isInternationalNumber(text)) return resolveContactNumber(text) ?? 'unresolved';
+  const number = resolveContactNumber(text, own);
+  if (number) return number;
   const numbers = new Set(
-    countries
+    others
       .map((country) => resolveContactNumber(text, country))
-      .filter((number) => number !== undefined),
+      .filter((reading) => reading !== undefined),
   );
   if (numbers.size > 1) return 'ambiguous';
   const [only = 'unresolved'] = numbers;
   return only;
 }
 
-function isResolved(outcome: NumberOutcome): boolean {
-  return outcome !== 'ambiguous' && outcome !== 'unresolved';
+/** The E.164 form of a saved number, if it is beyond doubt under the given countries. */
+export function canonicalVizezNumber(
+  text: string,
+  countries: readonly string[],
+): string | undefined {
+  const outcome = resolveScreeningAddress(text, countries);
+  return outcome === 'ambiguous' || outcome === 'unresolved' ? undefined : outcome;
 }
 
 /** The numbers of a contact that are beyond doubt under the given countries. */
@@ -129,10 +142,10 @@ export function resolveContactNumbers(
   countries: readonly string[],
 ): string[] {
   const distinct = distinctCountries(countries);
-  const outcomes = contactNumberTexts(contact).map((text) =>
-    resolveScreeningAddress(text, distinct),
+  const numbers = contactNumberTexts(contact).flatMap(
+    (text) => canonicalVizezNumber(text, distinct) ?? [],
   );
-  return [...new Set(outcomes.filter(isResolved))];
+  return [...new Set(numbers)];
 }
 
 /** The numbers of a contact as they are stored, without the blank ones. */

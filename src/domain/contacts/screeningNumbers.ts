@@ -92,7 +92,7 @@ export function createScreeningNumberSelector(): ScreeningNumberSelector {
     select(contacts, countries, limit = SCREENING_NUMBER_LIMIT) {
       const distinct = distinctCountries(countries);
       const nationalTag = JSON.stringify(
-        distinctCountries(distinct.map((country) => country.toUpperCase())).sort(),
+        distinctCountries(distinct.map((country) => country.toUpperCase())),
       );
       return screeningNumberSelection(contacts, distinct, limit, (text) => {
         const tag = isInternationalNumber(text) ? '' : nationalTag;

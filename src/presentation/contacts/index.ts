@@ -14,7 +14,8 @@ export { contactDisplayDetail, contactDisplayName } from './contactLabels';
 export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
 export { personIds, withPresentIds, withPresentPreferences } from './personIds';
-export { countriesOf, numberListCandidates, numberListRows, numberListState } from './numberLists';
+export { numberListCandidates, numberListRows, numberListState } from './numberLists';
+export { countriesOf, type SavedCountries } from './savedCountries';
 export {
   firstName,
   forgetSavedNames,

@@ -6,11 +6,6 @@ export type NumberListRow = { key: string; name?: string; numbers: string[] };
 
 export type NumberListCandidate = { contact: OwnerContactReplica; numbers: string[] };
 
-/** The countries in which a contact's numbers are read. */
-export function countriesOf(lines: readonly { country?: string }[]): string[] {
-  return lines.flatMap(({ country }) => country || []);
-}
-
 /** One row for each contact on the list, and one for each number that no contact holds. */
 export function numberListRows(
   listed: readonly string[],

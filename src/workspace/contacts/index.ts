@@ -1,6 +1,5 @@
 /** Contacts: where they come from, who is who, and whose numbers the service may know. */
 export { ContactsAccessFailure } from './contactsAccess';
-export { canonicalVizezNumber } from './device/useDisplayContacts';
 export type { ContactDuplicate } from './device/useDuplicates';
 export type { ScreeningResult } from './screening/screeningUploads';
 export { useScreeningState, type ScreeningState } from './screening/useScreeningState';

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { contactSharingPromptVisible } from '@/data';
 import { defaultCallRoutingSettings } from '@/domain';
+import { countriesOf } from '@/presentation';
 import { useLatest } from '@/state';
 import type { PersonalSource } from '../session/usePersonalSource';
 import type { VizezSession } from '../session/useVizezSession';
@@ -40,13 +41,18 @@ export function useContactSharing({ session, source, workspace, contacts, screen
     committed,
     isCurrent,
     screening,
+    countries: contacts.countries,
     session,
     contacts,
     workspace: () => latestWorkspace.current,
   };
   const latestContext = useLatest(context);
 
-  const screeningCoverage = useScreeningCoverage(accountId, contacts.contacts, lines);
+  const screeningCoverage = useScreeningCoverage(
+    accountId,
+    contacts.contacts,
+    countriesOf({ account: session.account, lines }),
+  );
   const shared = deviceId !== '' && (screeningDevices?.includes(deviceId) ?? false);
   const { connected } = workspace;
   const shares = isConfirmed && shared;

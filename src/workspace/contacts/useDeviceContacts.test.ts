@@ -163,10 +163,12 @@ test("when access is withdrawn the device's people leave at once, and the cloud'
 });
 
 test('a contact whose number is saved without its country can have a language', async () => {
+  // Britain, where one of the lines is, has such a number too.
+  simulatedPhone.contacts = [deviceContact(1, 'Dr. Hana Sato', { work: '(773) 555-0163' })];
   const phone = await phones.open();
   await phone.vizez.importContacts();
   const hana = () => phone.vizez.contacts.find(({ name }) => name === 'Dr. Hana Sato');
-  await eventually(() => expect(hana()?.vizezNumber).toBe('(617) 555-0145'));
+  await eventually(() => expect(hana()?.vizezNumber).toBe('(773) 555-0163'));
   await phone.vizez.setContactLanguage(hana()!.id, hana()!.vizezNumber!, 'pl');
   await eventually(() => expect(hana()?.assistantLanguage).toBe('pl'));
 });

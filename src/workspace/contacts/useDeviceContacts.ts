@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { createContactResync, workspaceCacheStore, type ContactSourceProjection } from '@/data';
-import { vizezNumberCountry } from '@/domain';
 import { vizezNative } from '@/native';
 import { nowAndOnForeground } from '@/platform/foreground';
+import { countriesOf } from '@/presentation';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
 import type { VizezSession } from '../session/useVizezSession';
 import { emptyList } from '../sync/workspaceState';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
 import { readContactsPermission } from './contactsAccess';
-import { lineCountries } from './screening/screeningContext';
 import {
   refreshAddressBook,
   rereadAddressBook,
@@ -36,12 +35,9 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   // Apart from the session's status line, which tells whether calling works.
   const [contactsStatus, setContactsStatus] = useState('');
   const [resync] = useState<AddressBookResync>(() => createContactResync(workspaceCacheStore));
+  const { account } = session;
   const { lines } = workspace.data;
-  // Before the first line, an address book is written as where its owner's own number is from.
-  const ownCountry = vizezNumberCountry(session.account.vizezNumber ?? '');
-  const countries: () => readonly string[] = useLatestHandler(() =>
-    lines.length > 0 || !ownCountry ? lineCountries(lines) : [ownCountry],
-  );
+  const countries = useLatestHandler(() => countriesOf({ account, lines }));
   const opened = useOpenContacts(
     session,
     workspaceIdentity,
@@ -67,6 +63,7 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
     sourceContacts,
     cloudContactIds,
     deviceId,
+    countriesOf({ account, lines: visibleData.lines }),
   );
   const linkedSources = projection?.linkedSources;
 
@@ -77,6 +74,7 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
 
   return {
     contacts,
+    countries,
     sourceContacts,
     duplicates: useDuplicates(sourceContacts, contacts, projection, workspaceIdentity),
     contactSourceLinks: useMemo(

@@ -55,6 +55,7 @@ export function summaryInputs(fields: Partial<SummaryInputs> = {}): SummaryInput
       { id: 'work', label: 'Work', number: '+12025550100', country: 'US' },
       { id: 'home', label: 'Home', number: '+442079460000' },
     ],
+    countries: ['US', 'GB'],
     now: noon,
     ...fields,
   };

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
-import { counted, createLocalDayClock, joinPresent } from '@/presentation';
+import { counted, countriesOf, createLocalDayClock, joinPresent } from '@/presentation';
 import { measureQaNativeDirectoryWork, recordQaNativeDirectoryActivation } from '@/telemetry';
 import { selectPeople } from '../inbox/peopleSelectors';
 import type { VizezModel } from '../phone/vizezModel';
@@ -84,9 +84,21 @@ function useContactSummaries(vizez: VizezModel): ContactSummaries | undefined {
   const { contacts, calls, callFollowUps: followUps, lines: current, historicalLines } = vizez;
   const { groups } = vizez.contactGroups;
   const lines = useMemo(() => [...current, ...historicalLines], [current, historicalLines]);
+  const countries = countriesOf(vizez).join();
   const recentLines = deferred ? recentLinesOf(selectPeople(vizez)) : undefined;
   return useMemo(
-    () => recentLines && summarize({ contacts, calls, recentLines, followUps, groups, lines, now }),
-    [calls, contacts, followUps, groups, lines, now, recentLines, summarize],
+    () =>
+      recentLines &&
+      summarize({
+        contacts,
+        calls,
+        recentLines,
+        followUps,
+        groups,
+        lines,
+        countries: countries.split(','),
+        now,
+      }),
+    [calls, contacts, countries, followUps, groups, lines, now, recentLines, summarize],
   );
 }

@@ -1,8 +1,7 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument, soundWorkspace } from '@/data';
-import type { ConversationRead, OwnerContactReplica } from '@/domain';
+import { canonicalVizezNumber, type ConversationRead, type OwnerContactReplica } from '@/domain';
 import { countriesOf, isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
-import { canonicalVizezNumber } from '../contacts';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceFeed } from '../session/workspaceFeed';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
@@ -72,10 +71,11 @@ function settingsActions(context: SettingsContext): SettingsActions {
       if (isCurrent()) await feed.readAfterCommand();
     },
     async setContactLanguage(contactId, number, language) {
-      const vizezNumber = canonicalVizezNumber(number, countriesOf(workspace.visibleData.lines));
+      const { account, deviceId } = session;
+      const countries = countriesOf({ account, lines: workspace.visibleData.lines });
+      const vizezNumber = canonicalVizezNumber(number, countries);
       if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
       const { lines, historicalLines } = workspace.view;
-      const { deviceId } = session;
       const sharedNumber = isSharedContactNumber(contacts, vizezNumber, [
         ...lines,
         ...historicalLines,

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { vizezNative } from '@/native';
-import { callConnected, callHasEnded, type CallIntake } from '@/presentation';
+import { callConnected, callHasEnded, countriesOf, type CallIntake } from '@/presentation';
 import { useTokens } from '@/ui';
 import {
   useVizezActions,
@@ -59,7 +59,7 @@ export function CallDetailsSheet({ review }: { review: CallReview }) {
 
 function SuggestedContact(caller: { session: CallerContactReviewSession; intake: CallIntake }) {
   const phone = useVizezShallow(({ contacts, connected }) => ({ contacts, connected }));
-  const lineCountries = useVizezShallow(({ lines }) => lines.map(({ country }) => country));
+  const lineCountries = useVizezShallow(countriesOf);
   return (
     <CallerContactSuggestion
       {...caller}

@@ -35,6 +35,7 @@ function card({ contact = ada, ...inputs }: Partial<CardInputs>) {
     groups: [],
     lines: [{ id: 'work', label: 'Work', number: '+12025550100', country: 'US' }],
     historicalLines: [{ id: 'old', label: 'Old', number: '+12025550107', country: 'US' }],
+    countries: ['US'],
     resolvedNumbers: [mobile],
     now,
     ...inputs,
@@ -59,8 +60,8 @@ test('a number saved twice shows once, and one that cannot be read still shows',
 });
 
 test('a national number of another line’s country can be called from every line', () => {
-  const lines = ['US', 'GB'].map((country) => ({ id: country, label: '', number: '', country }));
-  const { numbers } = card({ lines, contact: { ...ada, vizezNumber: '07911 123456' } });
+  const countries = ['US', 'GB'];
+  const { numbers } = card({ countries, contact: { ...ada, vizezNumber: '07911 123456' } });
   expect(numbers).toMatchObject([{ number: '+447911123456' }]);
 });
 

@@ -1,9 +1,8 @@
 import {
+  canonicalVizezNumber,
   contactNumberTexts,
   dayMs,
   formatVizezNumber,
-  resolveContactNumber,
-  resolveContactNumbers,
   type CallFollowUp,
   type ContactGroup,
   type LiveCallRecord,
@@ -14,7 +13,6 @@ import {
   callDuration,
   callIsLive,
   contactNumberCalls,
-  countriesOf,
   dateFormatter,
   isSharedContactNumber,
   joinPresent,
@@ -70,6 +68,8 @@ export type CardInputs = {
   groups: readonly Pick<ContactGroup, 'id' | 'name' | 'numbers'>[];
   lines: readonly KnownLine[];
   historicalLines: readonly KnownLine[];
+  /** Those in which saved numbers are read. */
+  countries: readonly string[];
   resolvedNumbers: readonly string[];
   now: number;
 };
@@ -82,8 +82,6 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   const lines = [...inputs.lines, ...inputs.historicalLines];
   const byId = linesById(lines);
   const markOf: MarkOf = (call) => lineMark(call && byId.get(call.lineId));
-  const countries = countriesOf(inputs.lines);
-  const [country] = countries;
   const saved = contactNumberTexts(contact);
 
   const numbers = new Map<string, CardNumber>();
@@ -91,7 +89,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   for (const key of saved) {
     const calls = contactNumberCalls(key, inputs.calls, lines);
     for (const call of calls) callsById.set(call.id, call);
-    const number = resolveContactNumber(key, country) ?? onlyReading(key, countries) ?? key;
+    const number = canonicalVizezNumber(key, inputs.countries) ?? key;
     if (numbers.has(number)) continue;
     const display = formatVizezNumber(number);
     numbers.set(number, { key, number, display, lastLine: markOf(calls[0]) });
@@ -116,10 +114,6 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
       languageShared || saved.some((number) => isSharedContactNumber(contacts, number, lines)),
   };
 }
-
-/** What a national number is where only one line's country has it. Then every line can reach it. */
-const onlyReading = (vizezNumber: string, countries: readonly string[]) =>
-  resolveContactNumbers({ vizezNumber }, countries)[0];
 
 /** The open ones by their calls, then the done ones by when they were done. */
 function cardFollowUps(calls: readonly CardCall[], inputs: CardInputs, markOf: MarkOf) {

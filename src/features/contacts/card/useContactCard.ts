@@ -37,6 +37,7 @@ import { useFollowUpChecks } from './useFollowUpChecks';
 export type ContactCard = NonNullable<ReturnType<typeof useContactCard>>;
 
 const selectPhone = (vizez: VizezModel) => ({
+  account: vizez.account,
   workspaceIdentity: vizez.workspaceIdentity,
   contacts: vizez.contacts,
   calls: vizez.calls,
@@ -127,14 +128,15 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
 }
 
 function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) {
-  const { contacts, calls, followUps, groups, lines, historicalLines } = phone;
+  const { account, contacts, calls, followUps, groups, lines, historicalLines } = phone;
   const [expiredAt, setExpiredAt] = useState(0);
   const now = Math.max(useLocalDayClock(), expiredAt);
   const person = useMemo(() => {
     const contact = contacts.find(({ id }) => id === contactId);
     if (!contact) return undefined;
-    return { contact, resolvedNumbers: resolveContactNumbers(contact, countriesOf(lines)) };
-  }, [contactId, contacts, lines]);
+    const countries = countriesOf({ account, lines });
+    return { contact, countries, resolvedNumbers: resolveContactNumbers(contact, countries) };
+  }, [account, contactId, contacts, lines]);
   const model = useMemo(
     () =>
       person &&

@@ -1,12 +1,11 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import {
+  canonicalVizezNumber,
   type ContactRecord,
   type OwnerContactReplica,
-  resolveContactNumbers,
   type WorkspaceSnapshot,
 } from '@/domain';
 import {
-  countriesOf,
   perObject,
   projectContacts,
   withPresentPreferences,
@@ -15,15 +14,6 @@ import {
 import { shareStructure } from '@/state';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 import { emptyList } from '../../sync/workspaceState';
-
-/** The E.164 form of a saved number. One that doesn't say its country belongs where the lines are. */
-export function canonicalVizezNumber(
-  text: string,
-  countries: readonly string[],
-): string | undefined {
-  const [number] = resolveContactNumbers({ vizezNumber: text }, countries);
-  return number;
-}
 
 /** The ids of the service's own contacts among the sources of these people. */
 export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
@@ -34,11 +24,12 @@ export const cloudContactIdsOf = perObject((people: readonly ContactRecord[]) =>
 
 /** The service's contacts and the device's as one list, in which an unchanged contact stays itself. */
 export function useDisplayContacts(
-  { contacts, lines, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
+  { contacts, contactLanguagePreferences = emptyList }: WorkspaceSnapshot,
   deviceContacts: readonly OwnerContactReplica[],
   sourceContacts: readonly ContactRecord[],
   cloudContactIds: Iterable<string>,
   deviceId: string,
+  savedCountries: readonly string[],
 ): readonly OwnerContactReplica[] {
   const [keepUnchanged] = useState(createKeeper);
   const ownerContacts = useMemo(() => {
@@ -48,7 +39,7 @@ export function useDisplayContacts(
   }, [cloudContactIds, contacts]);
 
   // As a text, since a line that changes in other ways mustn't have all contacts read again.
-  const countries = countriesOf(lines).join();
+  const countries = savedCountries.join();
   const readNumber = useMemo(() => {
     const known = countries.split(',');
     return (text: string) => canonicalVizezNumber(text, known);

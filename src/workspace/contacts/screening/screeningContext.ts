@@ -10,9 +10,11 @@ export type ScreeningContext = {
   committed: SourcePhase | null;
   isCurrent(phase: SourcePhase | null): boolean;
   screening: Screening;
+  /** Those in which saved numbers are read, as they are now. */
+  countries(): readonly string[];
   /** As it is now: an upload may have waited long for its turn. */
   workspace(): {
-    data: Pick<WorkspaceSnapshot, 'contacts' | 'lines' | 'screeningDevices'>;
+    data: Pick<WorkspaceSnapshot, 'contacts' | 'screeningDevices'>;
     deviceContacts: readonly OwnerContactReplica[];
     requireConnection(): void;
   };
@@ -39,9 +41,4 @@ export function intentCurrent(
   return (
     isCurrent(phase) && phase?.accountId === accountId && screening.session.holds(phase, intent)
   );
-}
-
-/** The countries in which a number without a country code may be meant. */
-export function lineCountries(lines: WorkspaceSnapshot['lines']): string[] {
-  return lines.map(({ country }) => country);
 }

@@ -1,6 +1,6 @@
 import { getDeviceId, request } from '@/api';
 import type { WorkspaceReadOutcome, WorkspaceReadTask } from '@/data';
-import type { OwnerContactReplica, WorkspaceLine } from '@/domain';
+import type { OwnerContactReplica } from '@/domain';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
 import { beginIntent, type ScreeningContext } from './screeningContext';
 import { recoverScreeningSnapshot } from './screeningReads';
@@ -73,10 +73,10 @@ function phone() {
     committed: phase,
     isCurrent: (asked) => asked === current,
     screening,
+    countries: () => ['US'],
     workspace: () => ({
       data: {
         contacts: [],
-        lines: [{ country: 'US' } as WorkspaceLine],
         screeningDevices: world.screeningDevices,
       },
       deviceContacts: world.deviceContacts,

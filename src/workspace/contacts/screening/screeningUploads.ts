@@ -7,12 +7,7 @@ import {
 } from '@/domain';
 import { newId } from '../../session/newId';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
-import {
-  intentCurrent,
-  lineCountries,
-  skippedScreening,
-  type ScreeningContext,
-} from './screeningContext';
+import { intentCurrent, skippedScreening, type ScreeningContext } from './screeningContext';
 import { uploadKey, type ScreeningIntent } from './screeningSession';
 import { sendScreeningList, type ScreeningList } from './sendScreeningList';
 
@@ -81,7 +76,7 @@ async function replaceList(
   if (automatic && !data.screeningDevices?.includes(deviceId)) return skippedScreening;
   requireConnection();
   const contacts = [...data.contacts, ...(imported ?? deviceContacts)];
-  const numbers = enabled ? sharedNumbers(contacts, lineCountries(data.lines)) : [];
+  const numbers = enabled ? sharedNumbers(contacts, context.countries()) : [];
   // Each upload is followed by a read, which would otherwise start the next upload.
   if (automatic && session.uploaded(uploadKey(accountId, deviceId, numbers))) {
     return skippedScreening;
@@ -93,7 +88,7 @@ async function replaceList(
   return { ...sent, attempt: { ...ids, accountId, deviceId, enabled, numbers } };
 }
 
-function sharedNumbers(contacts: readonly OwnerContactReplica[], countries: string[]): string[] {
+function sharedNumbers(contacts: readonly OwnerContactReplica[], countries: readonly string[]) {
   const { numbers } = selectScreeningNumbers(contacts, countries);
   if (numbers.length > 0) return numbers;
   throw new Error(

@@ -2,7 +2,7 @@ import { getDeviceId } from '@/api';
 import { failureMessage } from '@/domain';
 import { beginOperation } from '@/telemetry';
 import type { DeviceContactsRead } from '../device/addressBookReads';
-import { intentCurrent, lineCountries } from '../screening/screeningContext';
+import { intentCurrent } from '../screening/screeningContext';
 import {
   resyncScreeningAfterImport,
   SCREENING_UPDATE_FAILED,
@@ -38,12 +38,12 @@ async function updateScreening(context: SharingContext, read: DeviceContactsRead
   try {
     const deviceId = await getDeviceId();
     if (!phase || !current()) return;
-    const { screeningDevices = [], contacts, lines } = context.workspace().data;
+    const { screeningDevices = [], contacts } = context.workspace().data;
     const uploaded = await resyncScreeningAfterImport(
       screeningDevices,
       deviceId,
       [...contacts, ...read.contacts],
-      lineCountries(lines),
+      context.countries(),
       (numbers) => uploadImportedList(context, { phase, intent, deviceId, numbers }),
     );
     if (!current()) return;

@@ -3,16 +3,14 @@ import {
   createScreeningNumberSelector,
   type ScreeningNumberSelection,
   type OwnerContactReplica,
-  type WorkspaceSnapshot,
 } from '@/domain';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
-import { lineCountries } from '../screening/screeningContext';
 
 /** The numbers that this device would share, and what would stay out: worked out when it is read. */
 export function useScreeningCoverage(
   accountId: string,
   contacts: readonly OwnerContactReplica[],
-  lines: WorkspaceSnapshot['lines'],
+  savedCountries: readonly string[],
 ): ScreeningNumberSelection {
   const { selector } = useMemo(
     () => ({ accountId, selector: createScreeningNumberSelector() }),
@@ -21,7 +19,7 @@ export function useScreeningCoverage(
   useEffect(() => selector.clear, [selector]);
 
   // As a text, so that renaming a line doesn't send every contact through the selection again.
-  const countries = [...new Set(lineCountries(lines))].join();
+  const countries = savedCountries.join();
   return useMemo(
     () =>
       selectedWhenRead(() =>

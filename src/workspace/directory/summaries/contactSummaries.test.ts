@@ -24,10 +24,15 @@ test.each([
   [{ organization: ' Acme ' }, [call('a', 1)], 'Acme · talked today'],
   [{ organization: 'Acme', relationship: 'Boss' }, [call('a', 1)], 'Acme · Boss'],
   [{ vizezNumbers: ['12', '(202) 200-0001'] }, [call('a', 1)], 'Talked today'],
-  [{ vizezNumber: '020 7946 0733' }, [call('a', 1, { destination: '+442079460733' })], ''],
   [
     { vizezNumber: '020 7946 0733' },
-    [call('a', 1, { destination: '+442079460733', lineId: 'home' })],
+    [call('a', 1, { destination: '+442079460733' })],
+    'Talked today',
+  ],
+  [{ vizezNumber: '(773) 555-0164' }, [call('a', 1, { destination: '+447735550164' })], ''],
+  [
+    { vizezNumber: '(773) 555-0164' },
+    [call('a', 1, { destination: '+17735550164', lineId: 'home' })],
     'Talked today',
   ],
 ])('a contact with %j and calls %# reads well', (fields, calls, subtitle) => {

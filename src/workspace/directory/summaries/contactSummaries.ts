@@ -1,9 +1,4 @@
-import {
-  distinctCountries,
-  vizezNumberCountry,
-  type CallFollowUp,
-  type OwnerContactReplica,
-} from '@/domain';
+import { vizezNumberCountry, type CallFollowUp, type OwnerContactReplica } from '@/domain';
 import { calendarDay, createGrouping, lineMark, linesById, type KnownLine } from '@/presentation';
 import { deepEqual, shallowEqual } from '@/state';
 import { contactHistory, emptyHistory, type SummaryCall } from './contactHistory';
@@ -26,11 +21,16 @@ export type SummaryInputs = {
   groups: readonly NumberGroup[];
   /** The current ones, then those that are gone. */
   lines: readonly KnownLine[];
+  /** Those in which saved numbers are read. */
+  countries: readonly string[];
   now: number;
 };
 
 /** While this stays the same, only the contacts whose calls or recent line changed are looked at. */
-type Setting = Pick<SummaryInputs, 'contacts' | 'followUps' | 'groups' | 'lines'> & { day: string };
+type Setting = Pick<SummaryInputs, 'contacts' | 'followUps' | 'groups' | 'lines'> & {
+  countries: string;
+  day: string;
+};
 
 /** Gives the same map while no summary changed, and the same summary while it says the same. */
 export function createContactSummaries(): (inputs: SummaryInputs) => ContactSummaries {
@@ -43,12 +43,15 @@ export function createContactSummaries(): (inputs: SummaryInputs) => ContactSumm
 
   return (inputs) => {
     const { contacts, calls, recentLines, followUps, groups, lines } = inputs;
-    const setting = { contacts, followUps, groups, lines, day: calendarDay(inputs.now) };
+    const countries = inputs.countries.join();
+    const setting = { contacts, followUps, groups, lines, countries, day: calendarDay(inputs.now) };
     const before = last;
-    if (book.update(contacts) || lines !== before?.setting.lines) {
+    if (book.update(contacts, inputs.countries) || lines !== before?.setting.lines) {
       callsByOwner = groupByOwner(book, lines);
     }
-    if (groups !== before?.setting.groups || lines !== before.setting.lines) quiet.clear();
+    const isGroupedAnew =
+      groups !== before?.setting.groups || countries !== before.setting.countries;
+    if (isGroupedAnew || lines !== before.setting.lines) quiet.clear();
     const called = callsByOwner.update(calls);
     const isSameSetting = before !== undefined && shallowEqual(before.setting, setting);
     const surroundings = isSameSetting ? before.surroundings : surroundingsOf(book, inputs);
@@ -94,11 +97,10 @@ function surroundingsOf(
   book: SummaryBook,
   { followUps, groups, lines, now }: SummaryInputs,
 ): Surroundings {
-  const countries = distinctCountries(lines.map(({ country = '' }) => country));
   return {
     now,
     lineMarks: new Map([...linesById(lines)].map(([id, line]) => [id, lineMark(line)])),
-    groupsByContact: book.groupsOf(groups, countries),
+    groupsByContact: book.groupsOf(groups),
     followUpsByCall: new Map(followUps.map((followUp) => [followUp.callId, followUp])),
   };
 }

@@ -1,7 +1,8 @@
 import {
+  canonicalVizezNumber,
   clearContactNumberCache,
   contactNumberTexts,
-  numberText,
+  isE164Number,
   resolveContactNumber,
   type ContactGroup,
   type OwnerContactReplica,
@@ -32,10 +33,24 @@ export function createSummaryBook() {
   let entries = new Map<string, Entry>();
   const index = new Map<string, Set<string>>();
   const owners = new Map<string, { owner: string | undefined; digits: string }>();
-  let grouped: { groups: unknown; countries: string; of: Map<string, GroupLabel[]> } | undefined;
+  let grouped: { groups: unknown; of: Map<string, GroupLabel[]> } | undefined;
+  let countries: readonly string[] = [];
 
-  /** Tells whether any number may have another owner now. */
-  function update(contacts: readonly OwnerContactReplica[]): boolean {
+  /** Tells whether any number may have another owner now. Saved numbers are read in these countries. */
+  function update(
+    contacts: readonly OwnerContactReplica[],
+    savedCountries: readonly string[],
+  ): boolean {
+    const isReadAnew = savedCountries.join() !== countries.join();
+    countries = savedCountries;
+    if (isReadAnew) {
+      grouped = undefined;
+      owners.clear();
+    }
+    return file(contacts) || isReadAnew;
+  }
+
+  function file(contacts: readonly OwnerContactReplica[]): boolean {
     if (contacts === listed) return false;
     const before = entries;
     listed = contacts;
@@ -74,15 +89,16 @@ export function createSummaryBook() {
     });
   }
 
-  /** The contacts of which one number reads as the given one. */
-  function holdersOf(number: string, read: (text: string) => string | undefined): string[] {
+  function holdersOf(number: string): string[] {
     const digits = digitsOf(number);
     const candidates = new Set<string>();
     for (let start = 0; start <= digits.length - SHORTEST_ENDING; start += 1) {
       index.get(digits.slice(start))?.forEach((id) => candidates.add(id));
     }
     return [...candidates].filter((id) =>
-      contactNumberTexts(entries.get(id)?.contact ?? {}).some((text) => read(text) === number),
+      contactNumberTexts(entries.get(id)?.contact ?? {}).some(
+        (text) => (isE164Number(text) ? text : canonicalVizezNumber(text, countries)) === number,
+      ),
     );
   }
 
@@ -92,29 +108,28 @@ export function createSummaryBook() {
     /** All that a summary takes from the contact itself. */
     record: (id: string) => entries.get(id)?.record ?? '',
 
-    /** A number that several contacts hold belongs to none of them. */
+    /** A number that several contacts hold belongs to none of them. `country` is that of its call's line. */
     ownerOf(number: string, country = ''): string | undefined {
       const key = `${country}\0${number}`;
       const known = owners.get(key);
       if (known) return known.owner;
-      const reading = readNumber(number, country);
-      const holders = reading ? holdersOf(reading, (text) => readNumber(text, country)) : [];
+      const reading = isE164Number(number) ? number : resolveContactNumber(number, country);
+      const holders = reading ? holdersOf(reading) : [];
       const owner = holders.length === 1 ? holders[0] : undefined;
       owners.set(key, { owner, digits: digitsOf(reading ?? number) });
       return owner;
     },
 
     /** By contact id. */
-    groupsOf(groups: readonly NumberGroup[], countries: readonly string[]) {
-      if (grouped?.groups === groups && grouped.countries === countries.join()) return grouped.of;
+    groupsOf(groups: readonly NumberGroup[]) {
+      if (grouped?.groups === groups) return grouped.of;
       const of = new Map<string, GroupLabel[]>();
-      const read = (text: string) => readBeyondDoubt(text, countries);
       for (const { id, name, numbers } of groups) {
-        for (const member of new Set(numbers.flatMap((number) => holdersOf(number, read)))) {
+        for (const member of new Set(numbers.flatMap(holdersOf))) {
           of.set(member, [...(of.get(member) ?? []), { id, name }]);
         }
       }
-      grouped = { groups, countries: countries.join(), of };
+      grouped = { groups, of };
       return of;
     },
   };
@@ -130,15 +145,4 @@ function significantDigits(contact: OwnerContactReplica): string[] {
   return contactNumberTexts(contact)
     .map((text) => digitsOf(text).replace(/^0+/, ''))
     .filter((digits) => digits.length >= SHORTEST_ENDING);
-}
-
-function readNumber(text: string, country?: string): string | undefined {
-  return /^\+[1-9]\d{6,14}$/.test(text) ? text : resolveContactNumber(text, country);
-}
-
-function readBeyondDoubt(text: string, countries: readonly string[]): string | undefined {
-  if (numberText(text).startsWith('+')) return readNumber(text);
-  const readings = new Set(countries.map((country) => readNumber(text, country)));
-  readings.delete(undefined);
-  return readings.size === 1 ? [...readings][0] : undefined;
 }

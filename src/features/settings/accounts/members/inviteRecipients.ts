@@ -1,4 +1,4 @@
-import { formatVizezNumber, type OwnerContactReplica, resolveContactNumbers } from '@/domain';
+import { canonicalVizezNumber, formatVizezNumber, type OwnerContactReplica } from '@/domain';
 import { digitsOf } from '@/presentation';
 
 export const inviteFootnote =
@@ -20,7 +20,7 @@ export function plausibleRecipient(typed: string): boolean {
 /** Accounts are known by international numbers, and people type and save national ones. */
 export function recipientToInvite(typed: string, countries: readonly string[]): string {
   const text = typed.trim();
-  return resolveContactNumbers({ vizezNumber: text }, countries)[0] ?? text;
+  return canonicalVizezNumber(text, countries) ?? text;
 }
 
 function numbersOf({ vizezNumber, vizezNumbers }: Contact): readonly string[] {

@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react';
-import { vizezNumberCountry } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import { countriesOf } from '@/presentation';
@@ -37,9 +36,7 @@ export function useInviteForm({ onSend, onClose }: InviteHandlers) {
   async function send() {
     if (!ready) return;
     setSending(true);
-    const { account, lines } = personalOf(phone.get());
-    const own = vizezNumberCountry(account.vizezNumber ?? '') ?? '';
-    const invited = recipientToInvite(recipient, [own, ...countriesOf(lines)]);
+    const invited = recipientToInvite(recipient, countriesOf(personalOf(phone.get())));
     const failure = await onSend(invited, role);
     setSending(false);
     setError(failure, "The invitation couldn't be sent.");

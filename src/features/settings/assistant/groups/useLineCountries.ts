@@ -2,5 +2,5 @@ import { countriesOf } from '@/presentation';
 import { useVizezShallow } from '@/workspace';
 
 export function useLineCountries(): string[] {
-  return useVizezShallow((vizez) => countriesOf(vizez.lines));
+  return useVizezShallow(countriesOf);
 }

@@ -42,6 +42,7 @@ jest.mock('@/workspace', () => {
 const phone = {
   connected: true,
   dataProvenance: 'network',
+  account: {},
   lines: [{ country: 'US' }],
   contacts: [{ id: 'tom', name: 'Tom', vizezNumber: '+12025550164' }],
   ownerAvailability: defaultOwnerAvailability,
