@@ -93,20 +93,6 @@ export function resolveCallerNumber(text: string, country?: string): string | un
 }
 
 /**
- * The number that a saved text means: as it is in the first of these countries that has such a
- * number. What no numbering plan knows, like a short code, is itself.
- */
-export function resolveSavedNumber(text: string, countries: readonly string[]): string {
-  if (!isInternationalNumber(text)) {
-    for (const country of countries) {
-      const number = resolveContactNumber(text, country);
-      if (number) return number;
-    }
-  }
-  return resolveCallerNumber(text) ?? normalizeConversationNumber(text);
-}
-
-/**
  * Reads a saved number. One without its country was written for the first of these, its writer's own,
  * and may belong to the others only if that has no such number.
  */
@@ -134,6 +120,15 @@ export function canonicalVizezNumber(
 ): string | undefined {
   const outcome = resolveScreeningAddress(text, countries);
   return outcome === 'ambiguous' || outcome === 'unresolved' ? undefined : outcome;
+}
+
+/** As `canonicalVizezNumber`, but what no numbering plan knows, like a short code, is itself. */
+export function resolveSavedNumber(text: string, countries: readonly string[]): string {
+  return (
+    canonicalVizezNumber(text, countries) ??
+    resolveCallerNumber(text) ??
+    normalizeConversationNumber(text)
+  );
 }
 
 /** The numbers of a contact that are beyond doubt under the given countries. */

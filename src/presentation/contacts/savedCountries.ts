@@ -1,15 +1,12 @@
-import { distinctCountries, vizezNumberCountry } from '@/domain';
+import type { LineInCountry } from './contactIndex';
+import { savedNumberCountries } from './savedNames';
 
 export type SavedCountries = {
   account: { vizezNumber?: string | null };
-  lines: readonly { country?: string }[];
+  lines: readonly LineInCountry[];
 };
 
-/**
- * The countries in which saved numbers are read: first that of the owner's own number, as an address
- * book is written where its owner is at home, then those of the lines.
- */
+/** The countries in which a phone's saved numbers are read. */
 export function countriesOf({ account, lines }: SavedCountries): string[] {
-  const own = vizezNumberCountry(account.vizezNumber ?? '');
-  return distinctCountries([own, ...lines.map(({ country }) => country)].map((one) => one ?? ''));
+  return savedNumberCountries(account.vizezNumber, lines);
 }
