@@ -46,6 +46,7 @@ export {
 } from './drafts/numberDiscoveryCoordinator';
 export { syncNumberDiscoveryWithRetry } from './drafts/syncNumberDiscoveryWithRetry';
 
+export { keepCellSettings, readCellSettings } from './keys/cellSettings';
 export { forgetContactPhotos, onContactPhotosForgotten } from './keys/contactPhotos';
 export { type ContactResync, createContactResync } from './keys/contactResync';
 export {

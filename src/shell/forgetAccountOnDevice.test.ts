@@ -85,6 +85,7 @@ test('every kind of key goes, and those of an account with a longer id stay', as
       `vizez-workspace-v1:${identity}`,
       `vizez-number-discovery-v1:${identity}`,
       `vizez_sent_purchases_${identity}`,
+      `vizez_cell_settings_${identity}`,
       `vizez-contact-sharing-prompt:${accountId}:device`,
       `vizez-contact-resync:${accountId}:connection`,
       `vizez-onboarding-v1:${accountId}`,

@@ -1,5 +1,6 @@
 import { workspaceCacheStore } from '../storage/workspaceCacheStore';
 import { allOrFirstFailure } from '../waiting/allOrFirstFailure';
+import { forgetCellSettings, isAccountCellSettingsKey } from './cellSettings';
 import { forgetContactResync, isAccountContactResyncKey } from './contactResync';
 import { forgetContactSharingAnswers, isAccountContactSharingKey } from './contactSharing';
 import { forgetFavoriteScopes, isAccountFavoritesKey } from './favorites';
@@ -20,6 +21,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
     forget: (accountId, _identity, deleted) => forgetContactResync(accountId, deleted),
     keysOf: isAccountContactResyncKey,
   },
+  { forget: forgetCellSettings, keysOf: isAccountCellSettingsKey },
   { forget: forgetContactSharingAnswers, keysOf: isAccountContactSharingKey },
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },
   { forget: forgetSenderReads, keysOf: isAccountSenderReadsKey },

@@ -32,6 +32,7 @@ export function cellActions(form: CellForm, country: () => string | undefined) {
   }
 
   return {
+    showSaved: form.showSaved,
     mount() {
       flags.mounted = true;
       void readFirst();
@@ -52,6 +53,11 @@ export function cellActions(form: CellForm, country: () => string | undefined) {
       flags.edited = true;
       if (intent?.number !== canonicalCellNumber(number, country())) intent = undefined;
       change({ number, code: '' });
+    },
+    /** Another number is to take the cell's place, which stays saved until one is. */
+    replace() {
+      flags.edited = true;
+      change({ candidate: undefined });
     },
     setCode: (code: string) => change({ code }),
     setLineIds(lineIds: readonly string[]) {

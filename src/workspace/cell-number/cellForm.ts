@@ -5,6 +5,7 @@ import {
   type CellularVerificationStatus,
   type VerifiedCellularDestination,
 } from '@/domain';
+import { keepCellSettings, readCellSettings } from '@/data';
 import { createStore, patchStore } from '@/state';
 import { cellService } from './cellService';
 
@@ -32,9 +33,9 @@ export type CellForm = ReturnType<typeof createCellForm>;
 
 /**
  * What one screen knows of the owner's cell, and what it has typed. `onLateFailure` hears of a
- * change that failed once the screen had gone.
+ * change that failed once the screen had gone. `identity` is the account that the cell belongs to.
  */
-export function createCellForm(onLateFailure: () => void) {
+export function createCellForm(onLateFailure: () => void, identity: () => string) {
   const store = createStore<CellState>({
     status: undefined,
     number: '',
@@ -55,6 +56,11 @@ export function createCellForm(onLateFailure: () => void) {
   }
 
   function adopt(status: CellularForwardingStatus, { fill }: { fill: boolean }) {
+    keepCellSettings(identity(), status).catch(() => {});
+    show(status, fill);
+  }
+
+  function show(status: CellularForwardingStatus, fill: boolean) {
     const verification = status.verification ?? undefined;
     if (!fill) return change({ status, verification });
     const { destination, lineIds } = status.value;
@@ -74,6 +80,11 @@ export function createCellForm(onLateFailure: () => void) {
     flags,
     change,
     adopt,
+    /** Shows what the service told last, until it answers. */
+    async showSaved() {
+      const saved = await readCellSettings(identity()).catch(() => undefined);
+      if (saved && !store.get().status) show(saved, !flags.edited);
+    },
     /** Shows what the service holds. When that can't be read, it says `failure` and gives nothing. */
     async reread({ fill, failure }: { fill: boolean | 'unless edited'; failure: string }) {
       try {

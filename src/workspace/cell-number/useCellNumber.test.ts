@@ -88,6 +88,25 @@ test('lost answers are looked up, never sent again', async () => {
   expect(['verify-code', 'save', 'remove'].map(path).map(phones.times)).toEqual([1, 3, 1]);
 });
 
+test('a cell that is verified anew takes the place of the one to be changed', async () => {
+  await sendCode();
+  await lose('save', 'before');
+  await form.current.verify(phones.code(CELL));
+  await shows({ selectedCellId: undefined, candidate: { number: CELL } });
+  form.current.replace();
+  await shows({ candidate: undefined });
+  await form.current.refresh();
+  await shows({ candidate: undefined });
+  await form.current.saveVerified();
+  await shows({ message: VERIFIED, candidate: { number: CELL } });
+
+  form.unmount();
+  await phones.fault({ path: path('status'), lose: 'before', times: 10 });
+  form = (await phones.launch('maya', phones.app.useCellNumber)).view;
+  await shows({ error: expect.stringMatching(/^Couldn’t load/), candidate: { number: CELL } });
+  await form.current.remove();
+});
+
 test('a return to the app reads the status again, and keeps what was typed', async () => {
   form.current.changeNumber('+1 303');
   simulatedPhone.background();

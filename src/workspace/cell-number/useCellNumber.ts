@@ -19,17 +19,25 @@ const lateFailure =
 export const cellCountry = (vizez: VizezModel) =>
   vizezNumberCountry(vizez.account.vizezNumber ?? '') ?? contactFormCountry(personalOf(vizez));
 
+/** Under whom it is kept on the device. */
+const cellOwner = (vizez: VizezModel) => personalOf(vizez).workspaceIdentity;
+
 /** The owner's cell as one screen sees and changes it. It is read anew whenever the owner returns. */
 export function useCellNumber() {
   const { setNotice } = useWorkspaceActions();
   const phone = useVizezStore();
   const country = useVizezState(cellCountry);
   const [{ store, mount, ...actions }] = useState(() => {
-    const form = createCellForm(() => setNotice(lateFailure));
+    const form = createCellForm(
+      () => setNotice(lateFailure),
+      () => cellOwner(phone.get()),
+    );
     return { store: form.store, ...cellActions(form, () => cellCountry(phone.get())) };
   });
-  const { refresh } = actions;
+  const { refresh, showSaved } = actions;
+  const owner = useVizezState(cellOwner);
   useEffect(mount, [mount]);
+  useEffect(() => void showSaved(), [showSaved, owner]);
   useFocusEffect(
     useCallback(() => {
       void refresh();

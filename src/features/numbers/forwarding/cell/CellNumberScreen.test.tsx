@@ -15,21 +15,40 @@ jest.mock('@/features/sections/frames', () => ({
 }));
 
 const mockCell = { id: 'cell', number: '+14155550121', verifiedAt: 1 };
+const mockSaved = { candidate: mockCell, selectedCellId: 'cell', status: { value: {} } };
+let mockForm: object = mockSaved;
 jest.mock('@/workspace/cell-number/useCellNumber', () => ({
-  useCellNumber: () => ({ candidate: mockCell, selectedCellId: 'cell', lineIds: [], number: '' }),
+  useCellNumber: () => ({ lineIds: [], number: '', ...mockForm }),
 }));
+
+function open(fields: object) {
+  const vizez = { account: { id: 'maya' }, lines: [], dataProvenance: 'network', ...fields };
+  render(
+    <VizezStateProvider vizez={vizez as never}>
+      <CellNumberScreen />
+    </VizezStateProvider>,
+    { wrapper: ThemeProvider },
+  );
+}
 
 test.each([
   ['none', false],
   ['network', true],
 ])('with lines known from %s, forwarding is called missing: %s', (dataProvenance, missing) => {
-  const vizez = { account: { id: 'maya' }, lines: [], dataProvenance } as never;
-  render(
-    <VizezStateProvider vizez={vizez}>
-      <CellNumberScreen />
-    </VizezStateProvider>,
-    { wrapper: ThemeProvider },
-  );
+  open({ dataProvenance });
   expect(screen.queryByText('Set up forwarding') !== null).toBe(missing);
   expect(screen.queryByLabelText('Loading your lines') === null).toBe(missing);
+});
+
+test('while the cell is read, nobody is told to verify one, and a known one can be turned off', async () => {
+  const redirect = { lineId: 'line', number: mockCell.number, forwardTypes: [], addedAt: 1 };
+  const line = { id: 'line', number: '+12025550143', voice: true, inbound: true };
+  mockForm = { busy: 'loading' };
+  open({});
+  expect(screen.queryByText(/^Verify .* in step 1/)).toBeNull();
+  screen.unmount();
+
+  mockForm = { ...mockSaved, busy: 'loading' };
+  open({ lines: [{ ...line, redirectedNumbers: [redirect] }] });
+  expect(await screen.findByRole('button', { name: /^Turn off forwarding/ })).toBeEnabled();
 });

@@ -13,6 +13,8 @@ import { VerifyStep } from './VerifyStep';
 
 export const hotlineStepTitle = '3 Owner hotline';
 
+const notLoaded = 'Your cell settings aren’t loaded yet.';
+
 type Footer = ReactNode | ((cellId: string) => ReactNode);
 
 /** The owner's cell in three steps, each unlocked by the first. `footer` is the third. */
@@ -23,14 +25,11 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const lines = useVizezState((shown) => personalOf(shown).lines);
   const waits = useVizezState((shown) => neverRead(personalOf(shown)));
   const forwarding = useCurrentForwarding(lines);
-  const [replacedId, setReplacedId] = useState<string>();
   const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
 
-  const { candidate } = form;
-  const cell =
-    candidate && candidate.revokedAt === undefined && candidate.id !== replacedId
-      ? candidate
-      : undefined;
+  const cell = form.candidate?.revokedAt === undefined ? form.candidate : undefined;
+  // Whether there is a cell isn't known yet, so that none may be asked for.
+  const unread = !form.status;
   // A locked step has no place for it.
   const feedbackInStepTwo = feedbackPlace === 'forward' && cell !== undefined;
 
@@ -57,12 +56,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
           Verify your cell, then forward the calls you miss to Zandle and choose your hotline PIN.
         </T>
         <View onStartShouldSetResponderCapture={touchedStepOne}>
-          <VerifyStep
-            form={form}
-            cell={cell}
-            change={() => setReplacedId(cell?.id)}
-            feedback={!feedbackInStepTwo}
-          />
+          <VerifyStep form={form} cell={cell} feedback={!feedbackInStepTwo} />
         </View>
         {cell && waits && (
           <GroupedSection title={forwardStepTitle}>
@@ -82,7 +76,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
         {!cell && (
           <LockedStep
             title={forwardStepTitle}
-            detail="Verify your cell in step 1 to set up forwarding."
+            detail={unread ? notLoaded : 'Verify your cell in step 1 to set up forwarding.'}
           />
         )}
         {cell && cell.id === form.selectedCellId ? (
@@ -90,7 +84,9 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
         ) : (
           <LockedStep
             title={hotlineStepTitle}
-            detail="Verify and save your cell in step 1 to choose your hotline PIN."
+            detail={
+              unread ? notLoaded : 'Verify and save your cell in step 1 to choose your hotline PIN.'
+            }
           />
         )}
         {cell && <CellOptions form={form} lines={lines} />}

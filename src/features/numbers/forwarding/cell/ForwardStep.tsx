@@ -43,8 +43,12 @@ export function ForwardStep({
     ...(lineId && { lineId }),
   };
 
+  const saved = form.selectedCellId === cell.id;
+  // Only a cell that isn't saved yet has to wait for the service.
+  const disabled = form.busy !== undefined && !(saved && form.busy === 'loading');
+
   function open() {
-    if (form.selectedCellId === cell.id) return openForwardSetup(params);
+    if (saved) return openForwardSetup(params);
     claimFeedback();
     void form.save(() => openForwardSetup(params));
   }
@@ -56,10 +60,10 @@ export function ForwardStep({
         first
         last={!canTurnOff}
         glyph={{ glyph: 'vizez_callback', tone }}
-        disabled={!!form.busy}
+        disabled={disabled}
         onPress={open}
       />
-      {canTurnOff && <TurnOffRow params={params} disabled={!!form.busy} />}
+      {canTurnOff && <TurnOffRow params={params} disabled={disabled} />}
       {feedbackHere && <CellFeedback form={form} />}
     </GroupedSection>
   );

@@ -6,7 +6,7 @@ import {
   type VerifiedCellularDestination,
 } from '@/domain';
 import { CodeField } from '@/features/sign-in';
-import { Button, GroupedRow, GroupedSection, OutlinedTextField, T } from '@/ui';
+import { Button, GroupedRow, GroupedSection, OutlinedTextField, SkeletonRows, T } from '@/ui';
 import { codeWaitNotice, type CellNumber } from '@/workspace';
 import { Card, OptionalText, Row } from '../kit';
 import { CellFeedback } from './CellFeedback';
@@ -15,22 +15,28 @@ type FormProps = { form: CellNumber };
 
 type VerifyStepProps = FormProps & {
   cell: VerifiedCellularDestination | undefined;
-  change: () => void;
   /** Whether the form's error and message show in this step. */
   feedback: boolean;
 };
 
-export function VerifyStep({ form, cell, change, feedback }: VerifyStepProps) {
+export function VerifyStep({ form, cell, feedback }: VerifyStepProps) {
   return (
     <GroupedSection title="1 Verify your cell">
       {cell ? (
         <>
           <GroupedRow first last title={formatVizezNumber(cell.number)} detail="Verified" />
           <Row style={{ flexWrap: 'wrap', columnGap: 8, rowGap: 4, paddingTop: 4 }}>
-            <Button secondary label="Change cell number" disabled={!!form.busy} onPress={change} />
+            <Button
+              secondary
+              label="Change cell number"
+              disabled={!!form.busy}
+              onPress={form.replace}
+            />
             <CellRemove form={form} />
           </Row>
         </>
+      ) : !form.status && form.busy === 'loading' ? (
+        <SkeletonRows count={1} rowHeight={72} label="Loading your cell settings" />
       ) : (
         <>
           <CellRequest form={form} />
