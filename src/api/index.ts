@@ -1,6 +1,6 @@
 /** The app's one road to the service, and the session it travels with. */
 export { apiBaseUrl } from './apiBaseUrl';
-export { askedAgainWhenLost } from './lostAnswer';
+export { answerLost, askedAgainWhenLost } from './lostAnswer';
 export { authenticatedRequestHeaders } from './authenticatedHeaders';
 export { authClient } from './auth/authClient';
 export { normalizeLoginVizezNumber } from './auth/signInRules';

@@ -1,4 +1,20 @@
-import { connectionLost } from './responseFailure';
+import { z } from 'zod';
+import { RequestTimeout } from './requestDeadline';
+import { connectionLost, failureStatus, type ResponseFailure } from './responseFailure';
+
+/**
+ * Whether a command may have taken effect although it failed. A time-out, a fault of the service or
+ * an answer that can't be read is no refusal, unless the service says that it started nothing.
+ */
+export function answerLost(failure: unknown): boolean {
+  const { unsent } = Object(failure) as Partial<ResponseFailure>;
+  const status = failureStatus(failure);
+  if (unsent === true) return false;
+  if (status !== undefined) return status === 408 || status >= 500;
+  return (
+    connectionLost(failure) || failure instanceof RequestTimeout || failure instanceof z.ZodError
+  );
+}
 
 /**
  * For a command with a request id. When its answer was lost it may have been carried out, and told

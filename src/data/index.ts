@@ -18,6 +18,7 @@ export {
 export {
   createPendingCommands,
   type CommandIdentity,
+  type CommandUnderWay,
   type PendingCommand,
   type PendingCommands,
   type PendingMessage,

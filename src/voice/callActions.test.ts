@@ -1,6 +1,6 @@
 import { request } from '@/api';
 import { createPendingCommands } from '@/data';
-import type { LiveCallRecord, SyncedCall } from '@/domain';
+import type { LiveCallRecord } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { NetworkFailure } from '@/platform/networkFailure';
 import { callActions } from './callActions';
@@ -42,6 +42,7 @@ function phoneWith(more: Partial<CallActionContext> = {}) {
     setSystemCallCleanup() {},
     tracker,
     setActiveCall,
+    readWorkspace: async () => ({ calls: [] }),
     refresh: () => Promise.reject(new Error('unreachable')),
     ...more,
   };
@@ -111,18 +112,12 @@ test('a reply whose answer was lost is said again once the talk has gone on', as
   expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2', '2']);
 });
 
-test('an ended call is not told as under way, nor placed anew before it can be seen', async () => {
-  const calls: SyncedCall[] = [];
-  const lines = [{ id: 'line-1', voice: true, country: 'US' }] as never;
-  const phone = phoneWith({ data: { calls, lines } });
-  const place = () => phone.placeCall('+12025550119', BRIEF);
+test('a call that was over before it could be told is placed once, and told as over', async () => {
   const busy = exampleCall({ id: 'request-1', status: 'busy' });
-  service.mockResolvedValue(busy);
-  for (let tries = 0; tries < 2; tries++) await expect(place()).rejects.toThrow('Check call');
-  calls.push(busy);
-  service.mockResolvedValue({ id: 'request-2', status: 'ringing' });
-  await expect(place()).resolves.toEqual({ callId: 'request-2' });
-  expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '2']);
+  const phone = phoneWith({ readWorkspace: async () => ({ calls: [busy] }) });
+  service.mockRejectedValue(new NetworkFailure());
+  const placed = await phone.placeCall('+12025550119', BRIEF);
+  expect(placed).toEqual({ callId: 'request-1', over: true });
 });
 
 test('the assistant is shown only on the call that it was added to', async () => {

@@ -10,7 +10,7 @@ import { endCall } from './ending/endCall';
 import type { CallJoinAction } from './joining/answerJoinRequest';
 import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/enterCall';
 import type { ActionGuard } from './joining/ownerRoom';
-import { DEFAULT_CALL_CAPTURE } from './placing/createCall';
+import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/createCall';
 import { placeCall } from './placing/placeCall';
 import { ignoreFailure } from './settlement';
 
@@ -23,7 +23,7 @@ export type CallActions = {
     recordAudio?: boolean,
     lineId?: string,
     ownerDelivery?: 'cellular',
-  ): Promise<{ callId: string } | null>;
+  ): Promise<PlacedCall | null>;
   answerCall(): Promise<void>;
   endCall(): Promise<void>;
   respondCallJoin(

@@ -15,7 +15,7 @@ export type CallActionContext = Pick<
   currentAccountId: { readonly current: string };
   /** Throws unless the service is in reach and what is shown came from it. */
   requireConnection(): void;
-  pending: Pick<PendingCommands, 'begin' | 'find'>;
+  pending: Pick<PendingCommands, 'begin' | 'find' | 'carryOut'>;
   notices: { callEndUnconfirmed(callId: string): void; callEndConfirmed(callId: string): void };
   setError: SetError;
   data: Pick<WorkspaceSnapshot, 'lines' | 'calls'>;
@@ -24,6 +24,8 @@ export type CallActionContext = Pick<
   setActiveCall(update: Update<ActiveCall | null>): void;
   /** The active call, once the account is hydrated. */
   visibleActiveCall: ActiveCall | null;
+  /** The workspace as a read that begins now has it; fails while the service can't be read. */
+  readWorkspace(): Promise<Pick<WorkspaceSnapshot, 'calls'>>;
   /** Reads the workspace again. */
   refresh(): Promise<void>;
 };

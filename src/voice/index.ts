@@ -60,11 +60,15 @@ export {
 } from './joining/ownerRoom';
 export { requestStepIn } from './joining/stepIn';
 export {
-  beginCall,
   canonicalDestination,
-  createCall,
+  createDirectCall,
+  createRemoteCall,
   DEFAULT_CALL_CAPTURE,
+  needsNoPhone,
+  placedCall,
+  remoteCallCommand,
   type CallOrder,
+  type PlacedCall,
 } from './placing/createCall';
 export { dialDirect, type DialedCallView } from './placing/dialDirect';
 export { assertFreeToCall } from './placing/placeCall';

@@ -18,8 +18,12 @@ const reasons = {
   noAccess: "You don't have access to this anymore.",
   changed: 'This changed on another device. Check the latest and try again.',
   tooMany: 'Too many tries. Wait a moment and try again.',
+  lost: 'The connection broke before this was sent. Try again.',
   trouble: 'Zandle is having trouble right now. Try again in a moment.',
 };
+
+/** Of a command whose answer was lost, and which took no effect. */
+export const NEVER_ARRIVED = reasons.lost;
 
 /** Whether a sentence says why something failed, but not what: it needs the page where that was tried. */
 export const tellsOnlyWhy = (sentence: string): boolean =>

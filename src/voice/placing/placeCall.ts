@@ -7,7 +7,15 @@ import { CALL_IN_THE_WAY } from '../device/voiceSession';
 import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
 import { hasCallId } from '../tracking/callOfLeg';
-import { beginCall, canonicalDestination, createCall, type CallOrder } from './createCall';
+import {
+  canonicalDestination,
+  createDirectCall,
+  createRemoteCall,
+  needsNoPhone,
+  type CallOrder,
+  type PlacedCall,
+  placedCall,
+} from './createCall';
 import { dialDirect, type DialedCallView } from './dialDirect';
 
 /** The device has one call at a time. One that was hung up is in the way until its end is confirmed. */
@@ -20,7 +28,7 @@ export function assertFreeToCall(inCall: boolean, settingUp: boolean): void {
 export async function placeCall(
   context: CallActionContext,
   typed: CallOrder,
-): Promise<{ callId: string } | null> {
+): Promise<PlacedCall | null> {
   const { accountId, tracker } = context;
   context.requireConnection();
   assertFreeToCall(context.activeCall !== null, tracker.holdsOutgoingSetup());
@@ -28,14 +36,13 @@ export async function placeCall(
   if (!line) throw new Error('Choose an active voice line assigned to you.');
 
   const order = { ...typed, destination: canonicalDestination(typed.destination, line.country) };
-  const { pending, data } = context;
-  const command = beginCall(accountId, order, { pending, calls: data.calls });
+  const { pending, data, readWorkspace } = context;
+  const commands = { accountId, pending, calls: data.calls };
   const guard = accountGuard(context, VOICE_SESSION_CHANGED);
-  const create = () => createCall(order, command, (body) => postForCall('/v1/calls', body, guard));
+  const send = (body: object) => postForCall('/v1/calls', body, guard);
 
-  const needsNoPhone = order.objective || order.ownerDelivery === 'cellular';
-  const call = await (needsNoPhone
-    ? create()
+  const call = await (needsNoPhone(order)
+    ? createRemoteCall(order, commands, { send, readWorkspace })
     : dialDirect({
         accountId,
         destination: order.destination,
@@ -44,7 +51,7 @@ export async function placeCall(
         inScope: () => isCurrentAccount(context),
         assertScope: guard,
         setup: { watch: tracker.watchOutgoingSetup, follow: tracker.followOutgoingSetup },
-        create,
+        create: () => createDirectCall(order, commands, send),
         dialing: (created) => showDialing(context, created),
         refresh: context.refresh,
       }));
@@ -52,7 +59,7 @@ export async function placeCall(
   guard();
   // The call stands. Told as failed, it would be placed a second time.
   await context.refresh().catch(ignoreFailure);
-  return { callId: call.id };
+  return placedCall(call);
 }
 
 function showDialing(context: CallActionContext, call: SyncedCall): DialedCallView {

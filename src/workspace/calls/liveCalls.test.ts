@@ -286,23 +286,40 @@ describe('dialing', () => {
     await phones.turn('/calls/hang-up', placed!);
   });
 
-  test.each([
-    ['an assistant’s', 'Ask when they open.'],
-    ['a direct', undefined],
-  ])('%s call whose answer was lost is placed anew once it has ended', async (_, brief) => {
+  test('a direct call whose answer was lost is placed anew once it has ended', async () => {
     const known = phone.vizez.calls.map(({ id }) => id);
     await phones.fault({ path: '/v1/calls', lose: 'after', times: 2 });
-    await expect(phone.vizez.placeCall(FRIEND, brief)).rejects.toThrow();
+    await expect(phone.vizez.placeCall(FRIEND)).rejects.toThrow();
     const lost = await eventuallyFind(({ id }) => !known.includes(id));
     await phones.turn('/calls/hang-up', { callId: lost });
     await expectSynced(lost, { status: expect.stringMatching(/canceled|failed/) });
 
     await phones.turn('/calls/next', { hold: true });
-    const { callId } = (await phone.vizez.placeCall(FRIEND, brief))!;
+    const { callId } = (await phone.vizez.placeCall(FRIEND))!;
     expect(callId).not.toBe(lost);
     await pass(6000);
     await expectSynced(callId, { status: 'in-progress' });
     await phones.turn('/calls/hang-up', { callId });
+  });
+
+  test.each([
+    ['is under way', false],
+    ['is over', true],
+  ])('an assistant’s call that %s when its lost answer is made up for is one', async (_, over) => {
+    const known = phone.vizez.calls.map(({ id }) => id);
+    const added = () => phone.vizez.calls.filter(({ id }) => !known.includes(id));
+    await phones.fault({ path: '/v1/calls', lose: 'after', times: 2 });
+    if (over) await phones.turn('/calls/next', { outcome: 'busy' });
+    const first = phone.vizez.placeCall(FRIEND, 'Ask when they open.');
+    await phones.cutOff();
+    const checked = { commandsUnderWay: [{ checking: true }] };
+    await eventually(() => expect(phone.vizez).toMatchObject(checked));
+    if (over) await pass(10_000);
+    phones.begin();
+    const placed = (await first)!;
+    expect(placed.over ?? false).toBe(over);
+    await eventually(() => expect(added()).toMatchObject([{ id: placed.callId }]));
+    await phones.turn('/calls/hang-up', placed).catch(() => {});
   });
 });
 

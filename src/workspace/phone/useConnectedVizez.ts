@@ -15,6 +15,7 @@ import { usePersonalSource, type PersonalSource } from '../session/usePersonalSo
 import { useVizezSession } from '../session/useVizezSession';
 import { useSettings } from '../settings/useSettings';
 import { useWorkspaceSync } from '../sync/useWorkspaceSync';
+import { useAccountCommands } from './accountCommands';
 import type { PersonalVizez } from './vizezModel';
 
 /** The personal phone: each part is handed those before it, and the phone is what they all give. */
@@ -49,6 +50,8 @@ export function useConnectedVizez(): PersonalVizez {
     contacts: contacts.contacts,
   });
 
+  const commands = useAccountCommands(session.pending, account.id, source.feed.readAnew);
+
   const error = accountHydrated ? session.error : null;
   const tellsOfCall = error === UNCONFIRMED_CALL_END_MESSAGE || error === voice.lastCallError;
   const systemCallCleanup = accountHydrated ? voice.systemCallCleanup : null;
@@ -66,6 +69,7 @@ export function useConnectedVizez(): PersonalVizez {
   return {
     workspaceActivation: source.activation,
     callSurfaceScope: JSON.stringify([account.id, 'personal']),
+    ...commands,
     ...numberDiscovery,
     ...workspace.view,
     account,
@@ -89,6 +93,7 @@ export function useConnectedVizez(): PersonalVizez {
       ...workspace,
       ...voice,
       accountId: account.id,
+      readWorkspace: source.feed.readAnew,
       refresh: source.feed.refresh,
       visibleActiveCall,
     }),

@@ -9,6 +9,7 @@ import type { WorkspaceActivation } from '../session/usePersonalSource';
 import type { SettingsActions } from '../settings/settingsActions';
 import type { ShownSettings } from '../settings/shownSettings';
 import type { WorkspaceSyncView } from '../sync/workspaceSyncState';
+import type { AccountCommands } from './accountCommands';
 
 type AccountFields = {
   /** Who is signed in, whichever account is shown. */
@@ -59,6 +60,7 @@ type ContactFields = ContactSharing &
 
 /** The phone of the signed-in person's own account. It runs on while a shared account is shown. */
 export type PersonalVizez = AccountFields &
+  AccountCommands &
   WorkspaceSyncView &
   CallFields &
   CallActions &

@@ -52,14 +52,16 @@ export function useVizezSession(): VizezSession {
   );
   const deviceId = useDeviceId(reportNoDevice) ?? '';
 
+  const { pending } = holders;
   const currentAccountId = useRef(accountId);
   useLayoutEffect(() => {
     currentAccountId.current = accountId;
     // Another account gets a phone of its own, so this one learns of it only by being taken away.
     return () => {
       currentAccountId.current = '';
+      pending.reset();
     };
-  }, [accountId]);
+  }, [accountId, pending]);
 
   const resetAccount = useCallback(() => {
     setHydratedAccountId(null);

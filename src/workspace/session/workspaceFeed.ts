@@ -13,6 +13,8 @@ export type WorkspaceFeed = {
    * answer, and told as failed it would be sent again.
    */
   readAfterCommand(): Promise<void>;
+  /** The workspace as a read that began now has it. Fails if there was none, or another overtook it. */
+  readAnew(): Promise<WorkspaceSnapshot>;
   bind(publisher: WorkspacePublisher): void;
   unbind(publisher: WorkspacePublisher): void;
   /** The last workspace from the network, with the settings confirmed since. */
@@ -32,6 +34,11 @@ export function createWorkspaceFeed(): WorkspaceFeed {
       const read = await bound?.readAfterCommand().result;
       // What overtook it may have left the service before the command came there.
       if (read?._tag === 'Superseded') await bound?.readAfterCommand().result;
+    },
+    async readAnew() {
+      const read = await bound?.readAfterCommand().result;
+      if (read?._tag === 'Accepted' && latest) return latest;
+      throw new Error('The workspace could not be read.');
     },
     bind(publisher) {
       bound = publisher;

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { createPendingCommands, useSharedWorkspaces } from '@/data';
 import { clearContactNumberCache } from '@/domain';
 import { useStillShown } from '@/state';
+import { useAccountCommands } from '../phone/accountCommands';
 import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
 import { emptyList } from '../sync/workspaceState';
 import { callFields, routedCallActions } from './calls/callMembers';
@@ -12,7 +13,7 @@ import { sharedPhone } from './phone/sharedPhone';
 import { useSharedData } from './phone/useSharedData';
 import { useSharedError } from './phone/useSharedError';
 import type { SharedPhoneContext } from './sharedPhoneContext';
-import { useSharedWorkspaceSource } from './source/sharedReads';
+import { readSharedWorkspace, useSharedWorkspaceSource } from './source/sharedReads';
 
 /** The phone of the selected account, personal or shared, with the calls of all of them laid over it. */
 export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedAccountFields {
@@ -26,6 +27,10 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
   const failure = useSharedError(source, groups.error, groupId);
   const callView = useSharedCalls(groups, personal.activeCall);
   const [pending] = useState(() => createPendingCommands(() => randomUUID()));
+  useEffect(() => pending.reset, [pending]);
+  const commands = useAccountCommands(pending, groups.contextKey, () =>
+    readSharedWorkspace(selected.id),
+  );
   const numberDraftPersistence = useSharedNumberDraftPersistence({
     ...groups,
     accountId,
@@ -56,7 +61,7 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
     assertSignedIn,
   };
   return {
-    ...(groupId ? sharedPhone(context, shown, failure) : personal),
+    ...(groupId ? { ...sharedPhone(context, shown, failure), ...commands } : personal),
     ...callFields(context, callView),
     ...routedCallActions(context),
     threadClaims: data.threadClaims ?? emptyList,

@@ -1,6 +1,6 @@
-import { failureMessage } from '@/domain';
+import { failureMessage, tellsOnlyWhy } from '@/domain';
 import { callSummary, recentConversationLine } from '@/presentation';
-import { DEFAULT_CALL_CAPTURE } from '@/voice';
+import { DEFAULT_CALL_CAPTURE, type PlacedCall } from '@/voice';
 import { destinationResult } from '../compose/dialInput';
 import { visibleMessages } from '../inbox/visibleMessages';
 import { selectActiveLine } from '../phone/phoneSelectors';
@@ -20,24 +20,37 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
   const { vizez, state, change, drafts } = context;
 
   async function placeDrafted(objective?: string, ownerDelivery?: OwnerDelivery) {
-    if (state.get().busy || context.confirmingNumber) return null;
-    change({ busy: true, formError: null });
+    // One that needs no phone keeps nobody from calling, and placed twice it is still one call.
+    const onPhone = !objective && ownerDelivery !== 'cellular';
+    if (context.confirmingNumber || (onPhone && state.get().busy)) return null;
+    change({ formError: null, ...(onPhone && { busy: true }) });
     vizez.clearError();
-    const report = context.formReport();
+    const sent = drafts.store.get();
+    const isOpen = context.formTest();
+    const isSame = () => onPhone || drafts.store.get().destination === sent.destination;
     try {
-      const { destination, dialCountry, capture, recordAudio } = drafts.store.get();
+      const { destination, dialCountry, capture, recordAudio } = sent;
       const country = dialCountry ?? selectActiveLine(vizez)?.country ?? '';
       const { number, error } = destinationResult(destination, country);
       if (!number) throw new Error(error ?? 'Enter a phone number to call.');
       const audio = recordAudio ?? undefined;
-      return (
-        (await vizez.placeCall(number, objective, capture, audio, undefined, ownerDelivery)) ?? null
+      const placed = await vizez.placeCall(
+        number,
+        objective,
+        capture,
+        audio,
+        undefined,
+        ownerDelivery,
       );
+      // A call on this phone brings itself to the front.
+      return placed && { ...placed, inFront: onPhone || (isOpen() && isSame()) };
     } catch (error) {
-      report(failureMessage(error, 'Could not prepare this call.'));
+      const text = failureMessage(error, 'Could not prepare this call.');
+      if (isOpen() && isSame()) change({ formError: text });
+      else change({ notice: tellsOnlyWhy(text) ? `Your call was not placed. ${text}` : text });
       return null;
     } finally {
-      change({ busy: false });
+      if (onPhone) change({ busy: false });
     }
   }
 
@@ -48,7 +61,10 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
   }
 
   return {
-    /** The number stays in the draft. */
+    /**
+     * The number stays in the draft. The answer may come when the owner has gone on to something else:
+     * `inFront` tells whether the form is still the one that was sent.
+     */
     async submitCall(objective?: string, ownerDelivery?: OwnerDelivery) {
       const sent = drafts.store.get();
       const placed = await placeDrafted(objective, ownerDelivery);
@@ -60,10 +76,14 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       const sent = drafts.store.get();
       const placed = await placeDrafted(objective, ownerDelivery);
       if (!placed) return null;
+      const notice = placedNotice(placed, objective, ownerDelivery);
       drafts.placed(sent.destination);
       drafts.endChoices(sent);
-      close();
-      change({ minimizedCallKey: null, notice: placedNotice(objective, ownerDelivery) });
+      if (placed.inFront) {
+        close();
+        change({ minimizedCallKey: null });
+      }
+      change({ notice });
       return placed;
     },
 
@@ -105,7 +125,12 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
   };
 }
 
-function placedNotice(objective: string | undefined, ownerDelivery: OwnerDelivery): string | null {
+function placedNotice(
+  { over }: PlacedCall,
+  objective: string | undefined,
+  ownerDelivery: OwnerDelivery,
+): string | null {
+  if (over) return placedCallNotices.over;
   if (ownerDelivery === 'cellular') return placedCallNotices.cellular;
   return objective ? placedCallNotices.assistant : null;
 }

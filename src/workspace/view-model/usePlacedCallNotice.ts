@@ -5,6 +5,7 @@ export const placedCallNotices = {
   assistant: 'Your assistant is calling. Follow its progress on Home.',
   cellular: 'Answer your cell first. Zandle then calls the other person. Follow progress on Home.',
   plain: 'Call started.',
+  over: 'Your call is already over. See on Home how it went.',
 };
 
 const notices: ReadonlySet<string | null> = new Set(Object.values(placedCallNotices));

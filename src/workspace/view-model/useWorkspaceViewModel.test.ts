@@ -141,8 +141,8 @@ describe('calls', () => {
     phone.actions.askAssistant(ELENA);
     phone.actions.setBrief('Ask about Sunday');
     const press = () => phone.actions.startCallFromSheet('Ask about Sunday');
-    const [placed, ignored] = await Promise.all([press(), press()]);
-    expect([Boolean(placed), ignored, phones.times('/v1/calls')]).toEqual([true, null, 1]);
+    const [placed, again] = await Promise.all([press(), press()]);
+    expect([placed?.callId, phones.times('/v1/calls')]).toEqual([again?.callId, 1]);
     await shows({ notice: 'Your assistant is calling. Follow its progress on Home.', busy: false });
     expect(phone.workspace.assistantCalls[0]).toMatchObject({ name: 'Elena Moretti' });
     expect(draft()).toMatchObject({ destination: '', brief: '' });

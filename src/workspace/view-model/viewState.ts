@@ -64,11 +64,10 @@ export function createWorkspaceCore() {
     change,
     /** Kept as last drawn, by the view model. */
     shownPath,
-    /** Tells a failure in the form that is open now, or as the notice once the owner has left it. */
-    formReport() {
+    /** A test for work that goes on after a wait: it holds while the form that is open now is in front. */
+    formTest() {
       const form = shownForm();
-      return (text: string) =>
-        change(shownForm() === form ? { formError: text } : { notice: text });
+      return () => shownForm() === form;
     },
     /** Opens a form that a screen shows in a sheet of its own. The function that comes back closes it. */
     openScreenForm() {

@@ -1,7 +1,9 @@
 import { useMemo } from 'react';
 import { isEmergencyNumber } from '@/domain';
+import { remoteCallCommand } from '@/voice';
 import {
   selectActiveLine,
+  useCommandState,
   useComposeDraft,
   useVizezState,
   useWorkspaceDialDraft,
@@ -59,6 +61,12 @@ export function useDialAvailability() {
     busy,
     line,
   }));
+}
+
+/** Whether a call from the selected line to this number, which needs no phone, is being placed or checked. */
+export function useRemoteCallState(destination: string) {
+  const lineId = useVizezState((vizez) => selectActiveLine(vizez)?.id) ?? '';
+  return useCommandState(remoteCallCommand({ lineId, destination }));
 }
 
 /** Weak, so that the calls of an account that has left are not kept here. */

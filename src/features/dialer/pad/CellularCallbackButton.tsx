@@ -2,7 +2,7 @@ import { useSelectedAccount } from '@/data';
 import { Button } from '@/ui';
 import { useCellNumber, useWorkspaceSelector } from '@/workspace';
 import { useDialActions } from '../dial/DialPadScope';
-import { useDialAvailability, useDialNumber } from '../dial/dialState';
+import { useDialAvailability, useDialNumber, useRemoteCallState } from '../dial/dialState';
 
 /** Offered in Personal, on a line that may ring the owner's verified cell. */
 export function CellularCallbackButton() {
@@ -22,13 +22,14 @@ function CallThroughCell() {
   const { callThroughCell } = useDialActions();
   const { busy, unavailable } = useDialAvailability();
   const { number } = useDialNumber();
+  const underWay = useRemoteCallState(number);
   return (
     <Button
       secondary
       fill
-      label="Call through my cell"
+      label={underWay === 'checking' ? 'Checking your call…' : 'Call through my cell'}
       accessibilityHint="Zandle calls your verified cell first, then the person you entered."
-      disabled={busy || unavailable !== '' || !number}
+      disabled={busy || underWay !== undefined || unavailable !== '' || !number}
       onPress={callThroughCell}
     />
   );

@@ -1,15 +1,19 @@
 import type { SyncedCall } from '@/domain';
 import {
-  beginCall,
-  createCall,
+  createDirectCall,
+  createRemoteCall,
   dialDirect,
+  needsNoPhone,
+  placedCall,
   postForCall,
   UNCONFIRMED_CALL_END_MESSAGE,
   type CallOrder,
   type DialedCallView,
+  type PlacedCall,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { readSharedWorkspace } from '../source/sharedReads';
 import { refreshSharedCalls } from './refreshSharedCalls';
 import { selectedSeat } from './selectedSeat';
 import {
@@ -24,12 +28,12 @@ import type { SharedCalls } from './sharedCalls';
 export async function placeSharedCall(
   context: SharedPhoneContext,
   typed: Omit<CallOrder, 'ownerDelivery'>,
-): Promise<{ callId: string } | null> {
+): Promise<PlacedCall | null> {
   const { source, pending, groups, data } = context;
   const { canonical, path } = commandRoad(context);
   source.assertSelected();
   const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
-  const command = beginCall(groups.contextKey, order, { pending, calls: data.calls });
+  const commands = { accountId: groups.contextKey, pending, calls: data.calls };
   // How long the assistant may talk is the account's to say, not a member's.
   const send = (body: object) =>
     postForCall(
@@ -37,12 +41,13 @@ export async function placeSharedCall(
       { ...body, maxDurationMinutes: undefined },
       source.assertSelected,
     );
-  const create = () => createCall(order, command, send);
-
-  const call = await (order.objective ? create() : dispatchSharedCall(context, order, create));
+  const readWorkspace = () => readSharedWorkspace(groups.selected.id);
+  const call = await (needsNoPhone(order)
+    ? createRemoteCall(order, commands, { send, readWorkspace })
+    : dispatchSharedCall(context, order, () => createDirectCall(order, commands, send)));
   if (!call) return null;
   await source.loadAfterCommand();
-  return { callId: call.id };
+  return placedCall(call);
 }
 
 export function dispatchSharedCall(

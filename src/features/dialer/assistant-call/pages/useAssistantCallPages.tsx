@@ -30,6 +30,7 @@ export function useAssistantCallPages({ dismiss, onBack }: PagesHost) {
     const outcome = await actions.place();
     if (!outcome) return haptics.reject();
     haptics.confirm();
+    if (outcome.left) return actions.tell(outcome);
     dismiss(() => actions.finish(outcome));
   }
 

@@ -16,8 +16,14 @@ import {
 import { callChoices } from '../../dial/callChoices';
 import { modeOf, sharedContext } from './taskState';
 
-/** `assistant`: it makes the call. Else the owner talks. */
-export type AssistantCallOutcome = { assistant: boolean };
+export type AssistantCallOutcome = {
+  /** It makes the call. Else the owner talks. */
+  assistant: boolean;
+  /** The call has ended before its placing could be told. */
+  over?: boolean;
+  /** The owner has gone on to something else meanwhile. */
+  left?: boolean;
+};
 
 export type AssistantCallActions = ReturnType<typeof assistantCallActions>;
 
@@ -54,6 +60,8 @@ function assistantCallActions(
 ) {
   const draft = drafts.store.get;
   const choices = callChoices(drafts, workspace);
+  const tell = ({ assistant, over }: AssistantCallOutcome) =>
+    workspace.setNotice(placedCallNotices[over ? 'over' : assistant ? 'assistant' : 'plain']);
   return {
     ...choices,
     /** These pages name who is called, and another line's country would read another number. */
@@ -85,21 +93,27 @@ function assistantCallActions(
     async place(): Promise<AssistantCallOutcome | null> {
       const sent = draft();
       const task = prepareTask(drafts, modeOf(sent).mode, sent.brief);
-      if (!task || !(await workspace.submitCall(task.objective))) return null;
+      const placed = task && (await workspace.submitCall(task.objective));
+      if (!placed) return null;
       // Another brief may have been begun meanwhile.
       if (draft().brief === sent.brief) {
         drafts.setBrief('');
         drafts.setAssistantMode(null);
       }
-      return { assistant: task.objective !== undefined };
+      return {
+        assistant: task.objective !== undefined,
+        ...(placed.over && { over: true }),
+        ...(!placed.inFront && { left: true }),
+      };
     },
-    finish({ assistant }: AssistantCallOutcome, keepOpen = false, then?: () => void) {
+    tell,
+    finish(outcome: AssistantCallOutcome, keepOpen = false, then?: () => void) {
       if (!keepOpen) workspace.close();
       workspace.setCallMinimized(false);
       if (then) then();
       else workspace.navigate('Inbox');
       // Last, because navigating clears the notice.
-      workspace.setNotice(assistant ? placedCallNotices.assistant : placedCallNotices.plain);
+      tell(outcome);
     },
     close: workspace.close,
     begin() {

@@ -9,8 +9,13 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import { useComposeDraft, useWorkspaceShallow, type ComposeDraft } from '@/workspace';
-import { EMERGENCY_MESSAGE, NO_VOICE_LINE_MESSAGE, OFFLINE_MESSAGE } from '../../dial/dialRules';
-import { useCallCapture, useCallingLines } from '../../dial/dialState';
+import {
+  CHECKING_CALL,
+  EMERGENCY_MESSAGE,
+  NO_VOICE_LINE_MESSAGE,
+  OFFLINE_MESSAGE,
+} from '../../dial/dialRules';
+import { useCallCapture, useCallingLines, useRemoteCallState } from '../../dial/dialState';
 import type { CallRecipient } from './recipient';
 
 export const modeOf = (draft: ComposeDraft) => assistantCallMode(draft.assistantMode ?? undefined);
@@ -71,9 +76,15 @@ export function useCallReadiness({ typed, number }: CallRecipient): CallReadines
     connected: workspace.vizez.connected,
     voice: Boolean(workspace.activeLine?.voice),
   }));
-  const reason = refusal(phone, typed);
+  const underWay = useRemoteCallState(number);
+  const reason = underWay === 'checking' ? CHECKING_CALL : refusal(phone, typed);
   const complete = number !== '' && (hasBrief || !option.needsBrief);
-  return { ready: !busy && !reason && complete, busy, reason, formError };
+  return {
+    ready: !busy && !underWay && !reason && complete,
+    busy: busy || underWay === 'sending',
+    reason,
+    formError,
+  };
 }
 
 function refusal({ connected, voice }: { connected: boolean; voice: boolean }, typed: string) {

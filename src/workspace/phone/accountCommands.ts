@@ -1,0 +1,56 @@
+import { useMemo } from 'react';
+import type { CommandIdentity, CommandUnderWay, PendingCommands } from '@/data';
+import type { WorkspaceSnapshot } from '@/domain';
+import { useStore } from '@/state';
+import { useVizezState } from './VizezStateProvider';
+
+/** A command of the shown account. */
+export type AccountCommand = Omit<Exclude<CommandIdentity, { kind: 'message' }>, 'accountId'>;
+
+export type AccountCommandSteps<Answer> = {
+  send(requestId: string): Promise<Answer>;
+  /** What the workspace shows of its effect, or nothing. */
+  foundIn(workspace: WorkspaceSnapshot, requestId: string): Answer | undefined;
+};
+
+/** The pending commands as the screens of one account use them. */
+export type AccountCommands = {
+  commandsUnderWay: readonly CommandUnderWay[];
+  /** For a screen that sends by itself: see `carryOut` of the pending commands. */
+  carryOut<Answer>(command: AccountCommand, steps: AccountCommandSteps<Answer>): Promise<Answer>;
+};
+
+export function useAccountCommands(
+  pending: PendingCommands,
+  accountId: string,
+  readWorkspace: () => Promise<WorkspaceSnapshot>,
+): AccountCommands {
+  const all = useStore(pending.underWay);
+  return {
+    commandsUnderWay: useMemo(
+      () => all.filter(({ identity }) => identity.accountId === accountId),
+      [accountId, all],
+    ),
+    carryOut: (command, { send, foundIn }) =>
+      pending.carryOut(
+        { ...command, accountId },
+        { send, find: async (requestId) => foundIn(await readWorkspace(), requestId) },
+      ),
+  };
+}
+
+/** Whether a command is being sent or, its answer lost, checked. A screen offers no second go then. */
+export function useCommandState({
+  kind,
+  fingerprint,
+}: AccountCommand): 'sending' | 'checking' | undefined {
+  return useVizezState(({ commandsUnderWay }) => {
+    const found = commandsUnderWay.find(
+      ({ identity }) =>
+        identity.kind !== 'message' &&
+        identity.kind === kind &&
+        identity.fingerprint === fingerprint,
+    );
+    return found && (found.checking ? 'checking' : 'sending');
+  });
+}
