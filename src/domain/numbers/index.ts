@@ -138,6 +138,7 @@ export {
   type OwnerHotlineSettingsChange,
 } from './hotline/ownerHotlineSettings';
 export { labelOwnedLine, normalizeLineLabel } from './lines/lineLabel';
+export { isOwnLine } from './lines/ownedLine';
 export {
   releaseNumber,
   type NumberReleaseReceipt,

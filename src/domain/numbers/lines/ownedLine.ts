@@ -13,3 +13,8 @@ export function incomingLine<Line extends OwnedLine>(
 ): Line | undefined {
   return lines.find(({ id, voice, inbound }) => id === lineId && voice && inbound);
 }
+
+/** Whether a number is itself a line, as a cell is that has moved here: no carrier forwards it. */
+export function isOwnLine(lines: readonly { readonly number: string }[], number: string): boolean {
+  return lines.some((line) => line.number === number);
+}

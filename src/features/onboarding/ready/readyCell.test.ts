@@ -35,6 +35,7 @@ const forwarding = (
 test.each([
   [[forwarding(cell, ['no-answer']), forwarding(cell, ['unconditional'])], 'Forwards every call'],
   [[forwarding(cell, ['busy']), forwarding('+1202', ['unconditional'])], 'Forwards calls you miss'],
+  [[line, { ...line, id: 'moved', number: cell }], 'Moved to Zandle'],
   [[forwarding(cell, [])], 'Texts still arrive in Messages.'],
   [[forwarding(cell, [], {})], 'Forwarding isn’t tested yet. Finish it in Settings › Cell number.'],
   [

@@ -1,4 +1,10 @@
-import { cellSetupProgress, unresolvedPort, type PortOrder, type WorkspaceLine } from '@/domain';
+import {
+  cellSetupProgress,
+  isOwnLine,
+  unresolvedPort,
+  type PortOrder,
+  type WorkspaceLine,
+} from '@/domain';
 import { portFor } from '../move/moveWording';
 import type { SetupChoices } from '../progress/progressRecord';
 import { sameNumber } from '../steps/setupNumbers';
@@ -49,7 +55,9 @@ export function readyCell(
   ports: readonly PortOrder[],
 ): CellState | undefined {
   if (!cell) return undefined;
-  if (path === 'forward') return forwardingState(cell, lines);
+  if (path === 'forward') {
+    return isOwnLine(lines, cell) ? { kind: 'moved' } : forwardingState(cell, lines);
+  }
   return path === 'move' ? moveState(portFor(ports, cell)) : undefined;
 }
 

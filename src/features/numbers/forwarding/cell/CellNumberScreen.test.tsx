@@ -52,3 +52,10 @@ test('while the cell is read, nobody is told to verify one, and a known one can 
   open({ lines: [{ ...line, redirectedNumbers: [redirect] }] });
   expect(await screen.findByRole('button', { name: /^Turn off forwarding/ })).toBeEnabled();
 });
+
+test('a cell that has moved to Zandle is nothing to forward', () => {
+  mockForm = mockSaved;
+  open({ lines: [{ id: 'line', number: mockCell.number, voice: true, inbound: true }] });
+  expect(screen.getByText('This number is on Zandle')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: /forwarding/ })).toBeNull();
+});

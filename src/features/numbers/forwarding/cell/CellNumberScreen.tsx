@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { cellSetupProgress } from '@/domain';
+import { cellSetupProgress, isOwnLine } from '@/domain';
 import { PageFrame } from '@/features/settings-kit';
 import { GroupedRow, GroupedSection, SkeletonRows, T, useTokens } from '@/ui';
 import { neverRead, personalOf, useCellNumber, useVizezState } from '@/workspace';
@@ -69,6 +69,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             form={form}
             cell={cell}
             progress={cellSetupProgress(cell, forwarding)}
+            moved={isOwnLine(lines, cell.number)}
             feedbackHere={feedbackInStepTwo}
             claimFeedback={() => setFeedbackPlace('forward')}
           />

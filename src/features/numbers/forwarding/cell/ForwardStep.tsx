@@ -15,6 +15,11 @@ const forwardingRows = {
   },
   untested: { title: 'Forwarding isn’t tested yet', detail: 'Finish setting it up', tone: 'tint' },
   off: { title: 'Forwarding is off', detail: 'Set it up again', tone: 'tint' },
+  moved: {
+    title: 'This number is on Zandle',
+    detail: 'Its calls come here without forwarding',
+    tone: 'success',
+  },
   none: { title: 'Set up forwarding', detail: 'Calls you miss reach your assistant', tone: 'tint' },
 } as const;
 
@@ -22,6 +27,8 @@ type ForwardStepProps = {
   form: CellNumber;
   cell: VerifiedCellularDestination;
   progress: CellSetupProgress;
+  /** The cell is a line by now. */
+  moved: boolean;
   feedbackHere: boolean;
   claimFeedback: () => void;
 };
@@ -30,13 +37,14 @@ export function ForwardStep({
   form,
   cell,
   progress,
+  moved,
   feedbackHere,
   claimFeedback,
 }: ForwardStepProps) {
   const { lineId, forwarding } = progress;
-  const state = lineId ? forwarding : 'none';
+  const state = moved ? 'moved' : lineId ? forwarding : 'none';
   const { tone, ...texts } = forwardingRows[state];
-  const canTurnOff = state !== 'none' && state !== 'off';
+  const canTurnOff = !moved && state !== 'none' && state !== 'off';
   const params: ForwardParams = {
     number: cell.number,
     account: 'personal',
@@ -61,7 +69,7 @@ export function ForwardStep({
         last={!canTurnOff}
         glyph={{ glyph: 'vizez_callback', tone }}
         disabled={disabled}
-        onPress={open}
+        onPress={moved ? undefined : open}
       />
       {canTurnOff && <TurnOffRow params={params} disabled={disabled} />}
       {feedbackHere && <CellFeedback form={form} />}

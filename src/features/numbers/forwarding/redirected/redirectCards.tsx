@@ -24,7 +24,39 @@ export function AboutCard({ model, number }: { model: RedirectModel; number?: st
   );
 }
 
-export function SourceCard({ model, source }: { model: RedirectModel; source: RedirectSource }) {
+type SourceProps = { model: RedirectModel; source: RedirectSource };
+
+export function SourceCard(props: SourceProps) {
+  return props.source.moved ? <MovedCard {...props} /> : <ForwardingCard {...props} />;
+}
+
+/** All that is left to do about a number that has become a line itself. */
+function MovedCard({ model, source: { detail, number } }: SourceProps) {
+  return (
+    <Card style={{ gap: 8 }}>
+      <View style={{ gap: 2 }}>
+        <OptionalText text={detail} variant="titleMedium" color="label" />
+        <T variant={look.rowTitle}>This number is on Zandle</T>
+        <OptionalText text="Its calls come here without forwarding." variant="bodySmall" />
+      </View>
+      <RemoveButton model={model} number={number} />
+    </Card>
+  );
+}
+
+function RemoveButton({ model, number }: { model: RedirectModel; number: string }) {
+  if (!model.canManage) return null;
+  return (
+    <Button
+      tone="tonal"
+      label="Remove from list"
+      disabled={!model.canRemove}
+      onPress={() => void model.remove(number)}
+    />
+  );
+}
+
+function ForwardingCard({ model, source }: SourceProps) {
   const { number, types, test } = source;
   return (
     <Card style={{ gap: 8 }}>
@@ -60,14 +92,7 @@ export function SourceCard({ model, source }: { model: RedirectModel; source: Re
           label="Turn off forwarding"
           onPress={() => model.openTurnOff(number)}
         />
-        {model.canManage && (
-          <Button
-            tone="tonal"
-            label="Remove from list"
-            disabled={!model.canRemove}
-            onPress={() => void model.remove(number)}
-          />
-        )}
+        <RemoveButton model={model} number={number} />
       </Row>
     </Card>
   );

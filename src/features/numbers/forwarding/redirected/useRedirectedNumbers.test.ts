@@ -56,3 +56,19 @@ test('a member sees a number that the line has learned, and manages nothing', as
   await until({ sources: [{ status: 'Works', types: 'Declined or busy' }] });
   expect(page().canManage).toBe(false);
 });
+
+test('a number that is a line by now can only be taken off the list', async () => {
+  const { lines } = (await phones.open('maya')).vizez;
+  const [to, moved] = lines.filter(({ voice, inbound }) => voice && inbound);
+  const numberRedirect = { from: moved!.number, reason: 'busy' };
+  await phones.turn('/calls/ring', { line: to!.id, answeredBy: 'assistant', numberRedirect });
+  const { view } = await phones.open('maya', function useLine() {
+    return useRedirectedNumbers(to!.id, 'personal');
+  });
+  await eventually(() =>
+    expect(view.current.sources.map((source) => [source.number, source.moved])).toEqual([
+      ['+12025550109', false],
+      [moved!.number, true],
+    ]),
+  );
+});

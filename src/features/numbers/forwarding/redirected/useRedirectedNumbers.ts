@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { plainError } from '@/domain';
+import { isOwnLine, plainError } from '@/domain';
 import { useSelectedAccount } from '@/data';
 import type { RedirectedNumber } from '@/domain';
 import { useOneAtATime } from '@/state';
@@ -23,9 +23,10 @@ export type RedirectSource = RedirectModel['sources'][number];
 
 /** The numbers that forward into one line, and what can be done about them. */
 export function useRedirectedNumbers(lineId: string, account: ForwardAccount = 'shown') {
-  const { line, connected, scope, country } = useVizezShallow((shown) => {
+  const { lines, line, connected, scope, country } = useVizezShallow((shown) => {
     const phone = phoneOf(shown, account);
     return {
+      lines: phone.lines,
       line: phone.lines.find((other) => other.id === lineId && takesCalls(other)),
       connected: phone.connected,
       scope: phone.callSurfaceScope,
@@ -52,6 +53,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
     return {
       ...source,
       ...sourceTexts({ ...known, test: source.test }),
+      moved: isOwnLine(lines, record.number),
       testDisabled: !ready || !testable,
     };
   });

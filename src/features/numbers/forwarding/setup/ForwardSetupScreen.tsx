@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
-import { canMoveNumber, formatVizezNumber } from '@/domain';
-import { useInFront } from '@/workspace';
+import { canMoveNumber, formatVizezNumber, isOwnLine } from '@/domain';
+import { useInFront, useVizezState } from '@/workspace';
 import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
 import { BeforeYouStart } from '../before/BeforeYouStart';
@@ -13,7 +13,7 @@ import { platform } from '../kit';
 import { finishedSetup, type ForwardStage } from '../progress/setupProgress';
 import { TestStage } from '../test-calls/TestStage';
 import { WhatForwards } from '../what/WhatForwards';
-import type { ForwardAccount } from './forwardAccount';
+import { phoneOf, type ForwardAccount } from './forwardAccount';
 import { codesMissLine } from './setupChoices';
 import { stageTitles } from './stageWording';
 import { useForwardSetup, type ForwardSetup } from './useForwardSetup';
@@ -51,6 +51,7 @@ type StagePageProps = Pick<ForwardSetupScreenProps, 'stage' | 'onNext' | 'onDone
 function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   const { number, line, carrier, progress } = setup;
   const shown = useShownStage(stage, setup);
+  const moved = useVizezState((vizez) => isOwnLine(phoneOf(vizez, setup.account).lines, number));
   // A save that ends after the owner has left must not open or close pages.
   const inFront = useInFront();
   const openTransfer = useOpenTransfer();
@@ -68,6 +69,16 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
     onDone();
   }
 
+  if (moved) {
+    return (
+      <OnboardingScaffold
+        compactHeading
+        title={`${formatVizezNumber(number)} is on Zandle`}
+        subtitle="Its calls come here without forwarding."
+        primary={{ label: 'Done', onPress: done }}
+      />
+    );
+  }
   if (carrier.appOnly) return <AppForwarding setup={setup} onDone={done} onMove={move} />;
   const page = { compactHeading: true, title: stageTitles[shown] };
   // Nothing would have turned on what the test calls look for.
