@@ -38,9 +38,23 @@ test.each([
   },
 );
 
+test('a new text goes to who was meant when another line is chosen for it', async () => {
+  const { useNewMessage } = await import('./useNewMessage');
+  const phone = await phones.open('maya', useNewMessage);
+  phone.vizez.setSelectedLineId('line-maya');
+  await eventually(() => expect(phone.view.current.line?.id).toBe('line-maya'));
+  // The keypad's country is not the text's.
+  phone.workspace.drafts.setDialCountry('GB');
+  phone.workspace.openFresh('message');
+  phone.view.current.setDestination('773 555 0164');
+  phone.workspace.chooseLine('line-london');
+  await eventually(() => expect(phone.view.current.destination).toBe('+17735550164'));
+});
+
 test('what is typed on while a new text is on its way is a text of its own', async () => {
   const { useNewMessage } = await import('./useNewMessage');
   const phone = await phones.open('maya', useNewMessage);
+  phone.vizez.setSelectedLineId('line-maya');
   const { setDestination, setMessage } = phone.view.current;
   setDestination(ELENA);
   setMessage('See you at five');

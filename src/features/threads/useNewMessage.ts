@@ -23,9 +23,10 @@ export function useNewMessage() {
   const { destination, message } = useComposeDraft((draft) => draft);
   const busy = useWorkspaceSelector((workspace) => workspace.busy);
   const line = useVizezState(selectActiveLine);
+  const recipientOf = (text: string) => resolveContactNumber(text, line?.country);
   const availability = useSmsReplyAvailability({
     lineId: line?.id,
-    to: resolveContactNumber(destination, line?.country),
+    to: recipientOf(destination),
     check: checkSmsReply,
     messages: useVizezState((vizez) => vizez.messages),
     debounceMs: TYPING_PAUSE_MS,
@@ -44,7 +45,8 @@ export function useNewMessage() {
       // The owner may have typed on, or begun another text, while this one was on its way. Opened
       // anew, the sheet has no number, and still holds the text that has now been sent.
       const draft = store.get();
-      if (stillShown() && draft.destination !== destination) return;
+      const isMeant = recipientOf(draft.destination) === recipientOf(destination);
+      if (stillShown() && !isMeant) return;
       const sent = draft.message.startsWith(message) ? message.length : 0;
       const typedSince = draft.message.slice(sent).trimStart();
       setMessage(typedSince);

@@ -92,13 +92,26 @@ export function createComposeDrafts() {
       change(({ brief, assistantMode, taskDestination }) => ({
         destination: brief.trim() || assistantMode !== null ? (taskDestination ?? '') : '',
       })),
-    /** A number typed while the call was being placed stays. */
-    placed: (destination: string) =>
-      change((draft) =>
-        draft.destination === destination
-          ? { destination: '', ...(draft.taskDestination === destination && noTask) }
-          : {},
-      ),
+    /**
+     * Before another line's country applies: a whole number stays the one that was typed. What is not
+     * one yet is read in the new country.
+     */
+    leaveLine: (country: string) =>
+      change(({ destination, dialCountry, taskDestination }) => {
+        const meant = (text: string) =>
+          destinationResult(text, dialCountry ?? country).number || text;
+        return {
+          destination: meant(destination),
+          taskDestination: taskDestination && meant(taskDestination),
+        };
+      }),
+    /** `number` is what the text was read as. A number typed while the call was being placed stays. */
+    placed: (destination: string, number = destination) =>
+      change((draft) => {
+        const isCalled = (text: string | null) => text === destination || text === number;
+        if (!isCalled(draft.destination)) return {};
+        return { destination: '', ...(isCalled(draft.taskDestination) && noTask) };
+      }),
     /** What was chosen for a call ends with it. What was chosen since is for the next one. */
     endChoices: (sent: ComposeDraft) =>
       change((draft) => ({

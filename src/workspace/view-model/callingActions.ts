@@ -1,6 +1,7 @@
 import { failureMessage, tellsOnlyWhy } from '@/domain';
 import { callSummary, recentConversationLine } from '@/presentation';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from '@/voice';
+import type { ComposeDraft } from '../compose/composeDrafts';
 import { destinationResult } from '../compose/dialInput';
 import { visibleMessages } from '../inbox/visibleMessages';
 import { selectActiveLine } from '../phone/phoneSelectors';
@@ -19,6 +20,9 @@ export type CallingActions = ReturnType<typeof callingActions>;
 export function callingActions(context: ViewContext, { open, close }: SheetActions) {
   const { vizez, state, change, drafts } = context;
 
+  const readDestination = ({ destination, dialCountry }: ComposeDraft) =>
+    destinationResult(destination, dialCountry ?? selectActiveLine(vizez)?.country ?? '');
+
   async function placeDrafted(objective?: string, ownerDelivery?: OwnerDelivery) {
     // One that needs no phone keeps nobody from calling, and placed twice it is still one call.
     const onPhone = !objective && ownerDelivery !== 'cellular';
@@ -29,9 +33,8 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
     const isOpen = context.formTest();
     const isSame = () => onPhone || drafts.store.get().destination === sent.destination;
     try {
-      const { destination, dialCountry, capture, recordAudio } = sent;
-      const country = dialCountry ?? selectActiveLine(vizez)?.country ?? '';
-      const { number, error } = destinationResult(destination, country);
+      const { capture, recordAudio } = sent;
+      const { number, error } = readDestination(sent);
       if (!number) throw new Error(error ?? 'Enter a phone number to call.');
       const audio = recordAudio ?? undefined;
       const placed = await vizez.placeCall(
@@ -77,7 +80,7 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       const placed = await placeDrafted(objective, ownerDelivery);
       if (!placed) return null;
       const notice = placedNotice(placed, objective, ownerDelivery);
-      drafts.placed(sent.destination);
+      drafts.placed(sent.destination, readDestination(sent).number);
       drafts.endChoices(sent);
       if (placed.inFront) {
         close();

@@ -14,8 +14,22 @@ export function sheetActions({
   sheetRoutes,
   numberSearch,
 }: ViewContext) {
+  function selectLine(lineId: string) {
+    // Choosing the same line anew only takes back a country chosen by hand.
+    if (lineId !== vizez.selectedLineId) drafts.leaveLine(selectActiveLine(vizez)?.country ?? '');
+    vizez.setSelectedLineId(lineId);
+  }
+
+  function selectLineWith(ability: 'sms' | 'voice') {
+    if (selectActiveLine(vizez)?.[ability]) return;
+    const able = vizez.lines.find((line) => line[ability]);
+    if (able) selectLine(able.id);
+  }
+
   function open(sheet: WorkspaceSheet) {
     change({ notice: null, formError: null });
+    // A country chosen on the keypad is for calls; here the line's own holds.
+    if (sheet === 'message') drafts.setDialCountry(null);
     if (sheet === 'assistant') drafts.startTask();
     if (sheet === 'dial') drafts.startCall();
     if (sheet === 'number') {
@@ -41,12 +55,12 @@ export function sheetActions({
     openFresh(sheet: WorkspaceSheet) {
       if (sheet === 'assistant') drafts.startFreshTask();
       else drafts.setDestination('');
-      selectLineWith(vizez, sheet === 'message' ? 'sms' : 'voice');
+      selectLineWith(sheet === 'message' ? 'sms' : 'voice');
       open(sheet);
     },
     /** The keypad, with all that was typed and chosen in it before. */
     openDialer() {
-      selectLineWith(vizez, 'voice');
+      selectLineWith('voice');
       change({ sheet: 'dial', notice: null, formError: null });
     },
     sheetRouteShown: sheetRoutes.shown,
@@ -56,16 +70,10 @@ export function sheetActions({
     },
     /** The dialling country goes back to the line's own. */
     chooseLine(lineId: string) {
-      vizez.setSelectedLineId(lineId);
+      selectLine(lineId);
       drafts.setDialCountry(null);
     },
   };
-}
-
-function selectLineWith(vizez: VizezModel, ability: 'sms' | 'voice') {
-  if (selectActiveLine(vizez)?.[ability]) return;
-  const able = vizez.lines.find((line) => line[ability]);
-  if (able) vizez.setSelectedLineId(able.id);
 }
 
 /** What the line picker of a sheet offers. */

@@ -183,6 +183,33 @@ describe('calls', () => {
     },
   );
 
+  test('a typed number stays who was meant when another line is chosen', async () => {
+    const { actions } = phone;
+    const chosen = async (lineId: string) => {
+      actions.chooseLine(lineId);
+      await shows({ activeLine: { id: lineId } });
+    };
+    // Britain has such a number, too.
+    await chosen('line-maya');
+    actions.setDestination('773 555 0164');
+    await chosen('line-london');
+    const placing = actions.startCallFromSheet();
+    await chosen('line-maya');
+    const placed = { id: (await placing)?.callId, destination: '+17735550164' };
+    await eventually(() =>
+      expect(phone.vizez.calls).toContainEqual(expect.objectContaining(placed)),
+    );
+    expect(draft().destination).toBe('');
+    await phones.turn('/calls/hang-up', { callId: placed.id });
+  });
+
+  test('what is no number yet is read where the chosen line is', () => {
+    phone.actions.setDestination('020 7946 0312');
+    phone.actions.setDialCountry('US');
+    phone.actions.chooseLine('line-london');
+    expect(draft()).toMatchObject({ destination: '020 7946 0312', dialCountry: null });
+  });
+
   test('a line that was asked for is not exchanged for another', async () => {
     await phone.actions.callContact(ELENA, 'gone');
     expect(phones.times('/v1/calls')).toBe(0);

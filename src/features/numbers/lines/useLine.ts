@@ -11,6 +11,7 @@ import {
   useSettingSaveScope,
   useVizezActions,
   useVizezShallow,
+  useWorkspaceActions,
 } from '@/workspace';
 import {
   forwardsHere,
@@ -34,7 +35,8 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
       selected: vizez.selectedLineId === id,
     };
   });
-  const { renameLine, releaseNumber, setSelectedLineId } = useVizezActions(scope);
+  const { renameLine, releaseNumber } = useVizezActions(scope);
+  const { chooseLine } = useWorkspaceActions();
   const shownAccount = useSettingSaveScope();
   const { busy, change } = useLineChange();
   const inFront = useInFront();
@@ -77,7 +79,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     choose() {
       if (!active || selected) return;
       haptics.select();
-      setSelectedLineId(id);
+      chooseLine(id);
     },
     copy: () => void copyText(facts.number, { confirmation: 'Number copied' }),
     share: () => void shareText(facts.number).catch(() => {}),

@@ -1,16 +1,11 @@
 import { useMemo } from 'react';
 import { assistantCallMode, assistantCallRequest, type AssistantCallMode } from '@/domain';
 import { haptics } from '@/platform/haptics';
-import type { ReadableStore } from '@/state';
 import {
-  destinationResult,
   placedCallNotices,
-  selectActiveLine,
   useComposeDrafts,
-  useVizezStore,
   useWorkspaceActions,
   type ComposeDrafts,
-  type VizezModel,
   type WorkspaceActions,
 } from '@/workspace';
 import { callChoices } from '../../dial/callChoices';
@@ -30,8 +25,7 @@ export type AssistantCallActions = ReturnType<typeof assistantCallActions>;
 export function useAssistantCallActions(): AssistantCallActions {
   const drafts = useComposeDrafts();
   const workspace = useWorkspaceActions();
-  const vizez = useVizezStore();
-  return useMemo(() => assistantCallActions(drafts, workspace, vizez), [drafts, workspace, vizez]);
+  return useMemo(() => assistantCallActions(drafts, workspace), [drafts, workspace]);
 }
 
 /** Whether a mode stands on the call's transcript. */
@@ -53,25 +47,12 @@ export function prepareTask(drafts: ComposeDrafts, mode: AssistantCallMode['mode
   return { objective: undefined };
 }
 
-function assistantCallActions(
-  drafts: ComposeDrafts,
-  workspace: WorkspaceActions,
-  vizez: ReadableStore<VizezModel>,
-) {
+function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions) {
   const draft = drafts.store.get;
-  const choices = callChoices(drafts, workspace);
   const tell = ({ assistant, over }: AssistantCallOutcome) =>
     workspace.setNotice(placedCallNotices[over ? 'over' : assistant ? 'assistant' : 'plain']);
   return {
-    ...choices,
-    /** These pages name who is called, and another line's country would read another number. */
-    chooseLine(...choice: Parameters<typeof choices.chooseLine>) {
-      const { destination, dialCountry } = draft();
-      const country = dialCountry ?? selectActiveLine(vizez.get())?.country ?? '';
-      const { number } = destinationResult(destination, country);
-      if (number) drafts.retargetTask(number);
-      choices.chooseLine(...choice);
-    },
+    ...callChoices(drafts, workspace),
     setBrief: drafts.setBrief,
     currentBrief: () => draft().brief,
     needsBrief: () => modeOf(draft()).needsBrief,
