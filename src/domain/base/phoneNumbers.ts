@@ -34,17 +34,25 @@ const regionsByCode: Partial<Record<string, readonly Region[]>> = metadata.count
 /** Where the metadata of a region have what is dialled before a number within the country. */
 const TRUNK_PREFIX = 5;
 
+type NationalPart = { code: string; trunk: string; national: string };
+
 /**
- * An international number's digits after its calling code, and what its own country writes before
- * them: "0" in Britain, nothing in North America. Far quicker than having the library read the number.
+ * An international number's calling code, the digits after it, and what its own country writes before
+ * them: "0" in Britain, nothing in North America. Many write that zero after the code, too, as in
+ * "+44 (0)20". Far quicker than having the library read the number.
  */
-export function nationalPart(digits: string): { trunk: string; national: string } | undefined {
+export function nationalPart(digits: string): NationalPart | undefined {
   for (const length of [1, 2, 3]) {
     const code = digits.slice(0, length);
     const region = regionsByCode[code]?.[0];
     if (!region) continue;
     const trunk = (metadata.countries[region]?.[TRUNK_PREFIX] ?? '') as string;
-    return { trunk: trunk === code ? '' : trunk, national: digits.slice(length) };
+    const after = digits.slice(length);
+    return {
+      code,
+      trunk: trunk === code ? '' : trunk,
+      national: trunk === '0' ? after.replace(/^0/, '') : after,
+    };
   }
   return undefined;
 }

@@ -1,4 +1,5 @@
 import { resolveContactNumbers, type OwnerContactReplica } from '@/domain';
+import { foldSearchText } from '../search/foldSearchText';
 
 // Settings keep lists of numbers (blocked, recorded, in a group); people think of them as contacts.
 
@@ -37,11 +38,11 @@ export function numberListCandidates(
   query: string,
   countries: readonly string[],
 ): NumberListCandidate[] {
-  const wanted = query.trim().toLowerCase();
+  const wanted = foldSearchText(query.trim());
   const onList = new Set(listed);
   const { compare } = new Intl.Collator();
   return contacts
-    .filter(({ name }) => name.toLowerCase().includes(wanted))
+    .filter(({ name }) => foldSearchText(name).includes(wanted))
     .map((contact) => ({ contact, numbers: resolveContactNumbers(contact, countries) }))
     .filter(({ numbers }) => numbers.some((number) => !onList.has(number)))
     .sort((one, other) => compare(one.contact.name, other.contact.name));

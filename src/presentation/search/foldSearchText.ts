@@ -1,8 +1,17 @@
 const MOST_KNOWN_CHARACTERS = 4096;
 const known = new Map<string, string>();
 
+/** Phones type the curly quotes by themselves, in the one text and not in the other. */
+const curlyQuotes: Partial<Record<string, string>> = {
+  '‘': "'",
+  '’': "'",
+  ʼ: "'",
+  '“': '"',
+  '”': '"',
+};
+
 /**
- * A text without case and accents. Every character keeps its length, so that a place found in the
+ * A text without case and accents, and with straight quotes. Every character keeps its length, so that a place found in the
  * folded text is the same place in the text that is shown.
  */
 export function foldSearchText(text: string): string {
@@ -16,6 +25,8 @@ function foldRun(run: string): string {
 }
 
 function foldCharacter(character: string): string {
+  const quote = curlyQuotes[character];
+  if (quote) return quote;
   const plain = character.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
   const folded =
     [plain, character.toLowerCase()].find(({ length }) => length === character.length) ?? character;

@@ -18,16 +18,21 @@ export type NumberQuery = { digits: string; national: string };
 export function numberQuery(typed: string): NumberQuery {
   const text = numberText(typed);
   const digits = writtenLikeANumber(text) ? digitsOf(text) : '';
-  const after = (text.startsWith('+') && nationalPart(digits)?.national) || '';
-  const isEnough = after.length >= FEWEST_NATIONAL_DIGITS;
-  return { digits, national: isEnough ? after.replace(leadingZeros, '') : '' };
+  // North America dials its calling code within the country, too, and then without the "+".
+  const part = /^[+1]/.test(text) ? nationalPart(digits) : undefined;
+  if (!part) return { digits, national: '' };
+  const { code, national } = part;
+  const isEnough = national.length >= FEWEST_NATIONAL_DIGITS;
+  return { digits: code + national, national: isEnough ? national.replace(leadingZeros, '') : '' };
 }
 
 /** A number's digits as it is saved, and as its own country writes it. */
 export function writtenDigits(number: string): string {
   const digits = digitsOf(number);
-  const { trunk, national } = (isInternationalNumber(number) && nationalPart(digits)) || {};
-  return trunk ? `${digits} ${trunk}${national}` : digits;
+  const part = isInternationalNumber(number) ? nationalPart(digits) : undefined;
+  if (!part) return digits;
+  const { code, trunk, national } = part;
+  return trunk ? `${code}${national} ${trunk}${national}` : code + national;
 }
 
 /** All by which `holdsNumber` finds a number. */

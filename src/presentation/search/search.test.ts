@@ -7,6 +7,7 @@ test.each([
   ['Éa CAFÉ', 'ea cafe'],
   ['İSTANBUL', 'istanbul'],
   ['한글 😀 Ñ', '한글 😀 n'],
+  ['“It’s”', '"it\'s"'],
   ['e\u0301', 'e\u0301'],
 ])('"%s" folds to "%s", as long as it was', (given, folded) => {
   expect(foldSearchText(given)).toBe(folded);

@@ -56,6 +56,7 @@ describe('numbers of several countries', () => {
     contact('Tom', { vizezNumber: '(202) 555-0164' }),
     contact('Ada', { vizezNumber: '+44 20 7946 0958' }),
     contact('Kim', { vizezNumber: '07700 900123' }),
+    contact('Max', { vizezNumber: '+44 (0)7700 900456' }),
   ];
   const strangers = ['+447911123456', '+4915123456789', '+33612345678', ben].map((peer) =>
     text({ id: peer, peer }),
@@ -70,7 +71,12 @@ describe('numbers of several countries', () => {
     ['(202) 555-0', { contacts: ['Tom / ([202) 555-0]164'], people: ['([202) 555-0]188'] }],
     ['+1 202-555-0164', { contacts: ['Tom / ([202) 555-0164]'] }],
     ['020 7946', { contacts: ['Ada / [020 7946] 0958'] }],
-    ['+44 7700 900', { contacts: ['Kim / 0[7700 900]123'] }],
+    ['+44 7700 9001', { contacts: ['Kim / 0[7700 9001]23'] }],
+    ['+44 7700 9004', { contacts: ['Max / +[44 7700 9004]56'] }],
+    ['07700 9004', { contacts: ['Max / +44 ([0)7700 9004]56'] }],
+    ['+44 (0)7911 123', { people: ['0[7911 123]456'] }],
+    ['1-202-555-0164', { contacts: ['Tom / ([202) 555-0164]'] }],
+    ['12025550164', { contacts: ['Tom / ([202) 555-0164]'] }],
   ])('are found by %j, key by key', (query, sections) => {
     for (let end = 1; end < query.length; end += 1) found(query.slice(0, end), abroad);
     expect(found(query, abroad)).toEqual(sections);

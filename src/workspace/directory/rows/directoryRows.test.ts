@@ -66,6 +66,7 @@ test.each([
   ['+44 7911-123456', ['c1']],
   ['01512 3456', ['c2']],
   ['+1 202-555-0164', ['c3']],
+  ['1-202-555-0164', ['c3']],
 ])('a number that is written as "%s" elsewhere finds %j', (query, ids) => {
   const abroad = ['+447911123456', '+4915123456789', '(202) 555-0164'].map((vizezNumber, place) =>
     contact(place + 1, { vizezNumber }),

@@ -1,5 +1,11 @@
 import { vizezNumberForms, type OwnerContactReplica } from '@/domain';
-import { holdsNumber, numberQuery, searchDigits, writtenDigits } from '@/presentation';
+import {
+  foldSearchText,
+  holdsNumber,
+  numberQuery,
+  searchDigits,
+  writtenDigits,
+} from '@/presentation';
 import { measureQaNativeDirectoryWork } from '@/telemetry';
 
 /** All that a contact can be found by, with its numbers in every form in which people type them. */
@@ -17,13 +23,9 @@ function savedNumbers({ detail, vizezNumber = '', vizezNumbers = [] }: OwnerCont
   return [...new Set([detail, vizezNumber, ...vizezNumbers])];
 }
 
-/** Without accents or capitals. */
+/** As `foldSearchText`, and without the accents that are characters of their own. */
 export function normalizeContactDirectorySearch(text: string): string {
-  return text
-    .normalize('NFD')
-    .replace(/\p{M}+/gu, '')
-    .toLocaleLowerCase()
-    .trim();
+  return foldSearchText(text.normalize('NFD').replace(/\p{M}+/gu, '')).trim();
 }
 
 type Entry = { contact: OwnerContactReplica; folded?: string; digits?: string };

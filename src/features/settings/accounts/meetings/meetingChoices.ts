@@ -11,6 +11,7 @@ import {
   contactDisplayDetail,
   contactDisplayName,
   digitsOf,
+  foldSearchText,
   holdsNumber,
   numberQuery,
   perObject,
@@ -107,7 +108,7 @@ const choiceOf = perObject(({ name, target, recent }: MeetingPerson): MeetingCho
 
 /** The first 20 that match; without a query five, the recent ones where there are any. */
 export function meetingChoices(people: readonly MeetingPerson[], typed: string): MeetingChoice[] {
-  const query = typed.trim().toLocaleLowerCase();
+  const query = foldSearchText(typed.trim());
   if (!query) {
     const first = people.slice(0, 5);
     return (first[0]?.recent ? first.filter(({ recent }) => recent) : first).map(choiceOf);
@@ -117,7 +118,7 @@ export function meetingChoices(people: readonly MeetingPerson[], typed: string):
   for (const person of people) {
     if (found.length === 20) break;
     const choice = choiceOf(person);
-    const text = [choice.name, choice.detail, ...person.numbers].join(' ').toLocaleLowerCase();
+    const text = foldSearchText([choice.name, choice.detail, ...person.numbers].join(' '));
     const byDigits =
       number.digits !== '' && person.numbers.some((one) => holdsNumber(searchDigits(one), number));
     if (byDigits || text.includes(query)) found.push(choice);
