@@ -60,7 +60,9 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const workspace = useWorkspaceActions();
   const shown = useCardModel(phone, contactId);
   const primaryNumber = shown?.contact.vizezNumber ?? '';
-  const lineChoice = useContactLineChoice(contactId, primaryNumber, phone, originatingLineId);
+  // A card is one person's, by whichever id they go meanwhile.
+  const [openedId] = useState(contactId);
+  const lineChoice = useContactLineChoice(openedId, primaryNumber, phone, originatingLineId);
   const followUpChecks = useFollowUpChecks(phone, useVizezActions().saveCallFollowUp);
   const favourite = useFavourite(contactId);
   const links = useContactLinks(contactId);

@@ -8,15 +8,23 @@ import { neverRead, useVizezState, useWorkspaceActions, useWorkspaceSelector } f
 import { useContactsSplit } from '../tab/contactsSplit';
 import { AndroidContactDetail } from './AndroidContactDetail';
 import { heroAvatarSize } from './Hero';
+import { useOpenContact } from './useOpenContact';
+
+type OpenedFrom = { id: string; lineId?: string };
 
 /** One contact. `lineId` is the line that the owner came from. */
 export function DetailScreen() {
-  const { id, lineId } = useRouteTexts<{ id: string; lineId?: string }>();
-  const contacts = useVizezState((vizez) => vizez.contacts);
-  const loading = useVizezState((vizez) => vizez.loading || neverRead(vizez));
-  const contact = useMemo(() => contacts.find((one) => one.id === id), [contacts, id]);
+  const { id, lineId } = useRouteTexts<OpenedFrom>();
+  return <ContactPage key={`${id}:${lineId ?? ''}`} id={id} lineId={lineId} />;
+}
 
-  const isSelected = useWorkspaceSelector(({ selectedContact }) => selectedContact?.id === id);
+function ContactPage({ id, lineId }: OpenedFrom) {
+  const loading = useVizezState((vizez) => vizez.loading || neverRead(vizez));
+  const contact = useOpenContact(id);
+
+  const isSelected = useWorkspaceSelector(
+    ({ selectedContact }) => selectedContact?.id === contact?.id,
+  );
   const { setSelectedContact } = useWorkspaceActions();
   useFocusEffect(
     useCallback(() => {
@@ -39,13 +47,7 @@ export function DetailScreen() {
   return (
     <NativeContentInset>
       <Stack.Screen options={options} />
-      {contact && (
-        <AndroidContactDetail
-          key={`${id}:${lineId ?? ''}`}
-          contactId={id}
-          originatingLineId={lineId}
-        />
-      )}
+      {contact && <AndroidContactDetail contactId={contact.id} originatingLineId={lineId} />}
       {isGone && loading && <ContactSkeleton />}
       {isGone && !loading && (
         <EmptyState glyph="person" title="This contact is no longer available." />
