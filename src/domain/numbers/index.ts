@@ -137,6 +137,7 @@ export {
   OwnerHotlineSettingsStatus,
   type OwnerHotlineSettingsChange,
 } from './hotline/ownerHotlineSettings';
+export { forwardingWay, type ForwardingWay } from './forwarding/forwardingWay';
 export { labelOwnedLine, normalizeLineLabel } from './lines/lineLabel';
 export { isOwnLine } from './lines/ownedLine';
 export {

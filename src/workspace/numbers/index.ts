@@ -18,7 +18,11 @@ export { useNumberConfirmationBusy } from './purchase/useNumberConfirmationBusy'
 export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBusy';
 export { orderInDoubtNotice, useOrderInDoubtNotice } from './purchase/useOrderInDoubtNotice';
 export { useNumberPurchaseStatusAction } from './purchase/useNumberPurchaseStatusAction';
-export { availableNumberCountries, preferredNumberCountry } from './search/numberCountries';
+export {
+  availableNumberCountries,
+  countryToForwardTo,
+  preferredNumberCountry,
+} from './search/numberCountries';
 export { numberSearchReady, sameNumberSearch, type NumberSearch } from './search/numberSearchRules';
 export { useNumberDiscoveryController } from './search/useNumberDiscoveryController';
 export type { NumberDiscoveryController } from './search/useNumberDiscoveryController';

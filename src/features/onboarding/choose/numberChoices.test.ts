@@ -14,12 +14,13 @@ test('a carrier that forwards only from its own app leaves moving, wherever the 
 });
 
 test.each([
-  ['+919810123456', 'in-jio', 'Jio', '+91'],
-  ['+819012345678', 'jp-softbank', 'SoftBank', '+81'],
-])('%s with %s is led to neither forwarding nor moving', (cell, carrier, name, code) => {
+  ['+919810123456', 'in-jio', 'Jio only forwards from its own app', '+91'],
+  ['+819012345678', 'jp-softbank', 'SoftBank only forwards from its own app', '+81'],
+  ['+393471234567', 'it-windtre', 'WINDTRE can’t forward to Zandle numbers yet', '+39'],
+])('%s with %s is led to neither forwarding nor moving', (cell, carrier, refusal, code) => {
   const { choices, preselected } = numberChoices(cell, carrier);
   expect(choices.map(({ off }) => off)).toEqual([
-    `${name} only forwards from its own app`,
+    refusal,
     `Moving isn’t available for ${code} numbers yet`,
     undefined,
   ]);

@@ -1,6 +1,7 @@
 import { canMoveNumber, forwardsInAppOnly, movingUnavailable } from '@/domain';
 import { joinPresent } from '@/presentation';
 import type { GlyphName } from '@/ui';
+import { countryToForwardTo } from '@/workspace';
 import type { SetupPath } from '../progress/progressRecord';
 import { carrierName, googleFi } from '../steps/setupNumbers';
 
@@ -42,8 +43,8 @@ export function numberChoices(
   carrier: string | undefined,
 ): { choices: NumberChoice[]; preselected: SetupPath } {
   const movable = canMoveNumber(cell) || carrier === googleFi;
-  const inApp = carrier !== undefined && forwardsInAppOnly(carrier);
-  const preselected = !inApp ? 'forward' : movable ? 'move' : 'new';
+  const forwardingOff = carrier && forwardingRefusal(carrier);
+  const preselected = !forwardingOff ? 'forward' : movable ? 'move' : 'new';
   return {
     preselected,
     choices: [
@@ -53,7 +54,7 @@ export function numberChoices(
         time: '5 min',
         facts: movable ? forwardFacts : [...forwardFacts, chargeFact],
         recommended: preselected === 'forward',
-        off: inApp ? `${carrierName(carrier)} only forwards from its own app` : undefined,
+        off: forwardingOff,
       },
       {
         id: 'move',
@@ -72,6 +73,12 @@ export function numberChoices(
       },
     ],
   };
+}
+
+function forwardingRefusal(carrier: string): string | undefined {
+  const name = carrierName(carrier);
+  if (forwardsInAppOnly(carrier)) return `${name} only forwards from its own app`;
+  return countryToForwardTo(carrier) ? undefined : `${name} can’t forward to Zandle numbers yet`;
 }
 
 export function keptChoice(

@@ -7,7 +7,9 @@ import { Card } from '../kit';
 import { googleVoiceId } from '../setup/setupChoices';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CarrierArea } from '../what/CarrierArea';
-import { googleVoicePage, moveInstead } from './codeWording';
+import { LineArea } from '../what/LineArea';
+import { carrierAppPage, googleVoicePage, moveInstead } from './codeWording';
+import { wayOn } from './wayOn';
 
 type AppForwardingProps = { setup: ForwardSetup; onDone: () => void; onMove?: () => void };
 
@@ -24,23 +26,8 @@ export function AppForwarding(props: AppForwardingProps) {
 function GoogleVoice({ setup, line, onDone }: AppForwardingProps & { line: string }) {
   const { title, steps } = googleVoicePage(line);
   return (
-    <OnboardingScaffold
-      compactHeading
-      title={title}
-      primary={{
-        label: 'Done',
-        loading: setup.saving.busy,
-        disabled: !setup.connected,
-        onPress: async () => (await setup.saveWhat()) && onDone(),
-      }}
-    >
-      <Card>
-        {steps.map((step, index) => (
-          <T key={step} color={index === 0 ? 'label' : 'labelSecondary'}>
-            {step}
-          </T>
-        ))}
-      </Card>
+    <OnboardingScaffold compactHeading title={title} primary={saveAndEnd(setup, onDone)}>
+      <Steps steps={steps} />
       <CarrierArea carrier={setup.carrier} />
       <StatusText error={setup.saving.error} />
     </OnboardingScaffold>
@@ -48,21 +35,50 @@ function GoogleVoice({ setup, line, onDone }: AppForwardingProps & { line: strin
 }
 
 function AppOnly({ setup, onDone, onMove }: AppForwardingProps) {
+  const { line, lines } = setup;
   const carrier = carrierWords(setup.carrier.name);
+  const { way, obstacle } = wayOn(setup);
+  const { title, steps } = carrierAppPage(carrier, way && line?.number);
+  const end = way ? saveAndEnd(setup, onDone) : { label: 'Done', onPress: onDone };
+  const stays = way
+    ? undefined
+    : `${movingUnavailable(setup.number)}, so its calls stay with ${carrier}.`;
   return (
     <OnboardingScaffold
       compactHeading
-      title={`${carrier} only forwards from its own app`}
+      title={title}
       subtitle={
-        onMove
-          ? 'Move your number to Zandle instead, and its calls and texts come here.'
-          : `${movingUnavailable(setup.number)}, so its calls stay with ${carrier}.`
+        onMove ? 'Move your number to Zandle instead, and its calls and texts come here.' : stays
       }
-      primary={
-        onMove ? { label: moveInstead, onPress: onMove } : { label: 'Done', onPress: onDone }
-      }
+      primary={onMove ? { label: moveInstead, onPress: onMove } : end}
+      secondary={onMove && way ? end : undefined}
     >
+      <StatusText error={obstacle} />
+      {line && lines.length > 1 && (
+        <LineArea line={line} lines={lines} onChoose={setup.chooseLine} />
+      )}
+      {steps.length > 0 && <Steps steps={steps} />}
       <CarrierArea carrier={setup.carrier} />
+      <StatusText error={setup.saving.error} />
     </OnboardingScaffold>
+  );
+}
+
+const saveAndEnd = (setup: ForwardSetup, onDone: () => void) => ({
+  label: 'Done',
+  loading: setup.saving.busy,
+  disabled: !setup.connected,
+  onPress: async () => (await setup.saveWhat()) && onDone(),
+});
+
+function Steps({ steps }: { steps: readonly string[] }) {
+  return (
+    <Card>
+      {steps.map((step, index) => (
+        <T key={step} color={index === 0 ? 'label' : 'labelSecondary'}>
+          {step}
+        </T>
+      ))}
+    </Card>
   );
 }

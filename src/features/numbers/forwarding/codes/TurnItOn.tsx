@@ -8,13 +8,10 @@ import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
-import {
-  cardStates,
-  codesFallShort,
-  codesFootnotes,
-  codesTrust,
-  everyCallNote,
-} from './codeWording';
+import { PhoneSettings } from './PhoneSettings';
+
+import { cardStates, codesFootnotes, codesTrust, everyCallNote } from './codeWording';
+import { wayOn } from './wayOn';
 
 /** The carrier's codes, one card open at a time. */
 export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () => void }) {
@@ -22,8 +19,9 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
   const [openId, setOpenId] = useState<string>();
   const { plan, carrier, progress } = setup;
   const { scope, codes } = progress;
-  const cards = plan?.cards ?? [];
-  const fallsShort = codesFallShort(setup);
+  const { way, obstacle } = wayOn(setup);
+  const byCodes = way === 'codes';
+  const cards = (byCodes && plan?.cards) || [];
   const dialed = cards.filter((card) => isDialed(progress, card)).map(({ id }) => id);
   const states = cardStates(cards, dialed, openId);
 
@@ -39,8 +37,9 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
   return (
     <View style={{ gap: 12 }}>
       {!carrier.known && <CodesAwaited carrier={carrier} />}
-      <StatusText error={fallsShort} />
-      {plan && !fallsShort && <Footnote text={everyCallNote(carrier.id, progress)} />}
+      <StatusText error={obstacle} />
+      {way === 'phone-settings' && <PhoneSettings setup={setup} />}
+      {byCodes && <Footnote text={everyCallNote(carrier.id, progress)} />}
       <View style={{ gap: look.stack }}>
         {cards.map((card, index) => (
           <CodeCard
@@ -54,7 +53,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
           />
         ))}
       </View>
-      {plan && !fallsShort && (
+      {plan && byCodes && (
         <Row style={{ alignItems: 'flex-start', gap: 8, paddingHorizontal: look.inset }}>
           <Glyph name="verified_user" size={16} color={colors.success} />
           <OptionalText
@@ -67,7 +66,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
           />
         </Row>
       )}
-      {!fallsShort &&
+      {byCodes &&
         codesFootnotes(platform, scope, setup.number).map((note) => (
           <Footnote key={note} text={note} />
         ))}

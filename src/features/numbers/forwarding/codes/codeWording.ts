@@ -4,10 +4,9 @@ import {
   type ForwardingCodeCard,
   type ForwardingScope,
 } from '@/domain';
-import { carrierWords, secondsLabel } from '../formats';
+import { secondsLabel } from '../formats';
 import type { ForwardingPlatform } from '../kit/look';
 import type { ForwardSetupProgress } from '../progress/setupProgress';
-import type { ForwardSetup } from '../setup/useForwardSetup';
 
 const cardTexts: Record<ForwardingCodeCard['id'], { title: string; detail?: string }> = {
   'no-answer': { title: 'No answer' },
@@ -75,16 +74,6 @@ export function codesTrust({ standard, carrier, scope }: CodesContext & { standa
   ].join(' ');
 }
 
-/** Some carriers only forward within a country, or write their codes for its numbers alone. */
-export function codesFallShort({
-  plan,
-  line,
-  carrier,
-}: Pick<ForwardSetup, 'plan' | 'line' | 'carrier'>): string | undefined {
-  if (!line || !plan || plan.cards.some((card) => 'code' in card)) return undefined;
-  return `${carrierWords(carrier.name)}’s codes can’t forward to ${formatVizezNumber(line.number)}.`;
-}
-
 /** A carrier that forwards every call goes on doing so beside the codes for missed ones. */
 export function everyCallNote(
   carrierId: string,
@@ -121,6 +110,34 @@ export const androidResults = [
   },
   { tone: 'bad', text: '“Feature not supported.”', meaning: moveInstead },
 ] as const;
+
+/** What to do in the phone's call settings, where its carrier has no codes. */
+export function phoneSettingsSteps(scope: ForwardingScope): string[] {
+  return [
+    'In Vuvov, open Settings and find Call forwarding. It may be under Calling accounts.',
+    scope === 'every'
+      ? 'Enter this number under “Always forward”.'
+      : 'Enter this number for calls when busy, unanswered and unreachable.',
+  ];
+}
+
+/** Without a line there is nothing to enter in the app. */
+export function carrierAppPage(
+  carrier: string,
+  lineNumber: string | undefined,
+): { title: string; steps: string[] } {
+  const title = `${carrier} only forwards from its own app`;
+  if (!lineNumber) return { title, steps: [] };
+  const line = formatVizezNumber(lineNumber);
+  return {
+    title,
+    steps: [
+      `In ${carrier}’s app or web account, turn on call forwarding and enter ${line}.`,
+      'Test it: call your number from another phone and let it ring.',
+      `To turn it off, remove ${line} there.`,
+    ],
+  };
+}
 
 export function googleVoicePage(lineNumber: string): { title: string; steps: string[] } {
   const line = formatVizezNumber(lineNumber);

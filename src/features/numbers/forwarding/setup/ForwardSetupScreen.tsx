@@ -5,8 +5,9 @@ import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
 import { BeforeYouStart } from '../before/BeforeYouStart';
 import { AppForwarding } from '../codes/AppForwarding';
-import { codesFallShort, codesIntro } from '../codes/codeWording';
+import { codesIntro } from '../codes/codeWording';
 import { TurnItOn } from '../codes/TurnItOn';
+import { wayOn } from '../codes/wayOn';
 import { carrierWords } from '../formats';
 import type { ForwardParams } from '../forwardingPages';
 import { platform } from '../kit';
@@ -14,7 +15,6 @@ import { finishedSetup, type ForwardStage } from '../progress/setupProgress';
 import { TestStage } from '../test-calls/TestStage';
 import { WhatForwards } from '../what/WhatForwards';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
-import { codesMissLine } from './setupChoices';
 import { stageTitles } from './stageWording';
 import { useForwardSetup, type ForwardSetup } from './useForwardSetup';
 
@@ -38,7 +38,7 @@ export function ForwardSetupScreen({
   const setup = useForwardSetup(params);
   return (
     <>
-      {(!setup.line || setup.carrier.appOnly || codesFallShort(setup)) && noWayOn}
+      {(!setup.line || setup.carrier.appOnly || wayOn(setup).obstacle) && noWayOn}
       <StagePage setup={setup} stage={stage} onNext={onNext} onDone={onDone} />
     </>
   );
@@ -81,9 +81,9 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   }
   if (carrier.appOnly) return <AppForwarding setup={setup} onDone={done} onMove={move} />;
   const page = { compactHeading: true, title: stageTitles[shown] };
+  const { way = 'codes', obstacle } = wayOn(setup);
   // Nothing would have turned on what the test calls look for.
-  const noWay =
-    setup.plan !== undefined && codesMissLine(setup.plan, { number, scope: progress.scope });
+  const noWay = obstacle !== undefined;
   switch (shown) {
     case 'what':
       return (
@@ -111,14 +111,14 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
         <OnboardingScaffold
           {...page}
           subtitle={
-            codesFallShort(setup)
-              ? undefined
-              : codesIntro({
+            way === 'codes' && !noWay
+              ? codesIntro({
                   platform,
                   scope: progress.scope,
                   cell: number,
                   carrier: carrierWords(carrier.name),
                 })
+              : undefined
           }
           primary={{ label: 'Continue', disabled: noWay, onPress: () => next('test') }}
         >

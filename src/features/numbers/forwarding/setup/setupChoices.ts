@@ -2,8 +2,6 @@ import {
   carrierForwarding,
   decode,
   defaultForwardingRingSeconds,
-  forwardingCodePlan,
-  type ForwardingPlan,
   likelyCarriers,
   ForwardingRingSeconds,
   type ForwardingScope,
@@ -76,16 +74,3 @@ export function carrierUnsettled(
 /** Until then nobody can tell which codes work: another carrier's would change nothing, or too much. */
 export const carrierKnown = (view: NumberCarrierView | undefined): view is NumberCarrierView =>
   view !== undefined && (view.lookupStatus !== 'pending' || !carrierUnsettled(view));
-
-/**
- * Whether a carrier has codes, and none for this line. One that has none at all may still forward as
- * its own instructions say.
- */
-export function codesMissLine(
-  { carrier, cards }: ForwardingPlan,
-  { number, scope }: { number: string; scope: ForwardingScope },
-): boolean {
-  const hasCode = (each: ForwardingPlan['cards']) => each.some((card) => 'code' in card);
-  if (hasCode(cards)) return false;
-  return hasCode(forwardingCodePlan({ carrierId: carrier.id, destination: number, scope }).cards);
-}

@@ -1,18 +1,25 @@
 import { View } from 'react-native';
+import { forwardingWay } from '@/domain';
 import { Glyph, SegmentedRow, T, useTokens, type SegmentedRowProps } from '@/ui';
 import { look, OptionalText, platform, Row } from '../kit';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { scopeOptions, type ScopeOption } from './whatWording';
 
 export function ScopeChoice({ setup }: { setup: ForwardSetup }) {
-  const options = scopeOptions(platform, setup.plan?.unreachable ?? true);
+  const { plan, line, carrier, progress } = setup;
+  const options = scopeOptions(platform, plan?.unreachable ?? true);
+  // What the carrier can't do is no recommendation.
+  const missable =
+    !line ||
+    !plan ||
+    forwardingWay({ carrierId: carrier.id, destination: line.number, scope: 'missed' });
   return (
     <View role="radiogroup" style={{ gap: look.stack }}>
       {options.map((option, index) => (
         <MaterialScopeRow
           key={option.value}
-          option={option}
-          checked={option.value === setup.progress.scope}
+          option={{ ...option, recommended: option.recommended && Boolean(missable) }}
+          checked={option.value === progress.scope}
           first={index === 0}
           last={index === options.length - 1}
           onPress={() => setup.setScope(option.value)}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { StatusText } from '@/features/settings-kit';
 import { T } from '@/ui';
-import { codesFallShort } from '../codes/codeWording';
+import { wayOn } from '../codes/wayOn';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CarrierArea } from './CarrierArea';
 import { LineArea } from './LineArea';
@@ -20,7 +20,7 @@ export function WhatForwards({ setup }: { setup: ForwardSetup }) {
   return (
     <View style={{ gap: 20 }}>
       <LineArea line={line} lines={setup.lines} onChoose={setup.chooseLine} />
-      <StatusText error={codesFallShort(setup)} />
+      <StatusText error={wayOn(setup).obstacle} />
       <CarrierArea carrier={setup.carrier} />
       <ScopeChoice setup={setup} />
       <RingTimeArea setup={setup} />

@@ -13,6 +13,11 @@ export const verizonNotes = (carrier: string) => [
   `${carrier} rings your phone 3 to 6 times, then your assistant answers.`,
 ];
 
+export const scopeTitles: Record<ForwardingScope, string> = {
+  missed: 'Calls you miss',
+  every: 'Every call',
+};
+
 export type ScopeOption = {
   value: ForwardingScope;
   title: string;
@@ -30,13 +35,13 @@ export function scopeOptions(platform: ForwardingPlatform, unreachable: boolean)
   return [
     {
       value: 'missed',
-      title: 'Calls you miss',
+      title: scopeTitles.missed,
       detail: missedCallsDetail(platform, unreachable),
       recommended: true,
     },
     {
       value: 'every',
-      title: 'Every call',
+      title: scopeTitles.every,
       detail: 'Zandle answers every call; your phone won’t ring',
       recommended: false,
     },
