@@ -30,12 +30,14 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
     change({ formError: null, ...(onPhone && { busy: true }) });
     vizez.clearError();
     const sent = drafts.store.get();
+    const { number, error: refusal } = readDestination(sent);
     const isOpen = context.formTest();
-    const isSame = () => onPhone || drafts.store.get().destination === sent.destination;
+    // Another line's country writes the number out.
+    const isSame = () =>
+      onPhone || [sent.destination, number].includes(drafts.store.get().destination);
     try {
       const { capture, recordAudio } = sent;
-      const { number, error } = readDestination(sent);
-      if (!number) throw new Error(error ?? 'Enter a phone number to call.');
+      if (!number) throw new Error(refusal ?? 'Enter a phone number to call.');
       const audio = recordAudio ?? undefined;
       const placed = await vizez.placeCall(
         number,
