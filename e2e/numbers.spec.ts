@@ -110,8 +110,10 @@ test('a purchase that never arrived stays unconfirmed, and is not sent again', a
       timeout: 2000,
     });
   }).toPass();
-  await openSearch(page);
-  await expect(button(page, '(510) 555-0100. Order status is unconfirmed.')).toBeDisabled();
+  await page.goto('/numbers');
+  await expect(button(page, 'Check order status for (510) 555-0100')).toBeVisible();
+  // Another number could turn out to be one too many.
+  await expect(button(page, /^Add (a line|your first number)/)).toBeHidden();
   expect(purchases()).toBe(1);
 });
 

@@ -26,6 +26,12 @@ async function restart(page: Page, resumes: string) {
   await heading(page, resumes).waitFor();
 }
 
+/** In the page. Playwright's own clock would set back the one that taps are told apart by. */
+function passTime(ms: number) {
+  const { now } = Date;
+  Date.now = () => now() + ms;
+}
+
 test.describe('a new owner', () => {
   test.slow();
   test.beforeEach(async ({ page, sandbox }) => {
@@ -174,6 +180,8 @@ test.describe('a new owner', () => {
 
     await sandbox.turn('/faults/clear');
     await restart(page, 'Your Zandle line');
+    await page.evaluate(passTime, 61_000);
+    await button(page, 'Check order status').click();
     await goOn(page, 'Pick a number', 'Pick your number');
     await claimNumber(page, 'Austin');
     await heading(page, 'What forwards').waitFor();
@@ -256,11 +264,7 @@ test.describe('a new owner', () => {
     await toOffer(page);
     await expect(button(page, 'Change number')).toBeVisible();
     const renewed = page.waitForResponse(/search-near$/);
-    // Playwright's own clock would set back the one that taps are told apart by.
-    await page.evaluate((later) => {
-      const { now } = Date;
-      Date.now = () => now() + later;
-    }, 11 * 60_000);
+    await page.evaluate(passTime, 11 * 60_000);
     await renewed;
     await expect(button(page, 'Change number')).toBeVisible();
     await goOn(page, 'Continue', 'What forwards');

@@ -1,6 +1,7 @@
 /** What the device keeps of an account, and how that stays in step with the service. */
 
 export {
+  readOverview,
   scopedPath,
   type SharedAccountCommand,
   workspaceAccessDenied,

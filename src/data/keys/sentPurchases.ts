@@ -3,15 +3,18 @@ import { parsedJson } from '@/domain';
 import { createScopeForgetting } from '../storage/scopeForgetting';
 import { workspaceCacheStore } from '../storage/workspaceCacheStore';
 
-/** After `expiresAt` the service refuses the number's quote, so the purchase can't arrive any more. */
-const SentPurchase = z.object({ number: z.string(), expiresAt: z.number() });
+/** For which account, and how long it may still arrive there. */
+const SentPurchase = z.object({ accountId: z.string(), number: z.string(), until: z.number() });
 export type SentPurchase = z.infer<typeof SentPurchase>;
 
 const purchasesKey = (identity: string) => `vizez_sent_purchases_${identity}`;
 
 const forgetting = createScopeForgetting();
 
-/** The number purchases that may have left the device and were not answered, or not yet. */
+/**
+ * The number purchases that may have left the device and were not answered, or not yet. Those for
+ * shared accounts are kept with the account of whoever is signed in, and go with it.
+ */
 export async function readSentPurchases(identity: string): Promise<SentPurchase[]> {
   await forgetting.settled(identity);
   forgetting.admit(identity);
@@ -21,7 +24,7 @@ export async function readSentPurchases(identity: string): Promise<SentPurchase[
 async function stored(identity: string): Promise<SentPurchase[]> {
   const text = await workspaceCacheStore.getItem(purchasesKey(identity));
   const purchases = z.array(SentPurchase).safeParse(parsedJson(text ?? '')).data ?? [];
-  return purchases.filter(({ expiresAt }) => expiresAt > Date.now());
+  return purchases.filter(({ until }) => until > Date.now());
 }
 
 export async function keepSentPurchase(identity: string, purchase: SentPurchase): Promise<void> {

@@ -5,18 +5,21 @@ export { readNumberSearch } from './commands/numberActions';
 export type { PortDetails, PortDocument } from './commands/portActions';
 export type { LocalNumberDiscovery } from './draft/localNumberDiscovery';
 export type { NumberDraftPersistence } from './draft/numberDraftPersistence';
-export type { NumberPurchaseCheck } from './purchase/numberPurchaseChecks';
-export {
-  authorizeNumberPurchase,
-  NumberPurchaseNotSubmitted,
-  outcomeUnknown,
-} from './purchase/purchaseFailures';
-export { sendNumberPurchase } from './purchase/purchaseNumber';
+export { anyOrderInDoubt, createNumberPurchaseChecks } from './purchase/numberPurchaseChecks';
+export type {
+  NumberPurchaseCheck,
+  NumberPurchaseChecks,
+  OrderReader,
+} from './purchase/numberPurchaseChecks';
+export { NumberPurchaseNotSubmitted, outcomeUnknown } from './purchase/purchaseFailures';
+export { purchaseNumber } from './purchase/purchaseNumber';
+export type { PurchaseRoad } from './purchase/purchaseNumber';
 export { quoteRunningOut, quoteSpoken, quoteText } from './purchase/quoteCountdown';
 export { quoteDeadline, quoteLifetimeMs } from './purchase/quoteDeadline';
 export { useNumberConfirmationBusy } from './purchase/useNumberConfirmationBusy';
 export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBusy';
 export { orderInDoubtNotice, useOrderInDoubtNotice } from './purchase/useOrderInDoubtNotice';
+export { knownNumbers, useOrdersInDoubt } from './purchase/useOrdersInDoubt';
 export { useNumberPurchaseStatusAction } from './purchase/useNumberPurchaseStatusAction';
 export {
   availableNumberCountries,

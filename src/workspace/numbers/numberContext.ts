@@ -9,7 +9,7 @@ export type NumberContext = {
     VizezSession,
     'account' | 'currentAccountId' | 'accountHydrated' | 'serverAuthorized'
   >;
-  source: Pick<PersonalSource, 'committed' | 'current' | 'isCurrent' | 'feed'>;
+  source: Pick<PersonalSource, 'committed' | 'isCurrent' | 'activation' | 'feed'>;
   workspace: Pick<
     WorkspaceSyncState,
     | 'visibleData'

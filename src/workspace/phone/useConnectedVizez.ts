@@ -10,7 +10,7 @@ import { usePresentedCalls } from '../calls/usePresentedCalls';
 import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
 import { conversationActions } from '../conversations/conversationActions';
 import { personalConversationRoad } from '../conversations/personalConversationRoad';
-import { useNumberDiscovery, useNumberState } from '../numbers';
+import { type NumberPurchaseChecks, useNumberDiscovery, useNumberState } from '../numbers';
 import { usePersonalSource, type PersonalSource } from '../session/usePersonalSource';
 import { useVizezSession } from '../session/useVizezSession';
 import { useSettings } from '../settings/useSettings';
@@ -19,11 +19,11 @@ import { useAccountCommands } from './accountCommands';
 import type { PersonalVizez } from './vizezModel';
 
 /** The personal phone: each part is handed those before it, and the phone is what they all give. */
-export function useConnectedVizez(): PersonalVizez {
+export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVizez {
   const session = useVizezSession();
   const screening = useScreeningState();
-  const numbers = useNumberState(session);
-  const source = usePersonalSource(session, screening.session, numbers.purchases);
+  const numbers = useNumberState(session, purchases);
+  const source = usePersonalSource(session, screening.session);
   const voice = useVoiceCall(session, source.feed);
   const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
   useDevicePresence(session, voice.tracker);

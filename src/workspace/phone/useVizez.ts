@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useLatest } from '@/state';
 import { useLogicalCallEnd } from '../calls/logical-end/useLogicalCallEnd';
+import { createNumberPurchaseChecks } from '../numbers';
 import { useSharedVizez } from '../shared-accounts/useSharedVizez';
 import { useConnectedVizez } from './useConnectedVizez';
 import type { PersonalVizez, VizezModel } from './vizezModel';
@@ -9,8 +11,9 @@ import type { PersonalVizez, VizezModel } from './vizezModel';
 export function useVizez(): VizezModel {
   const { selected, membershipId, serverAuthorized } = useSharedWorkspaces();
   const groupId = selected.kind === 'personal' ? undefined : selected.id;
-  const personal = useConnectedVizez();
-  const shown = useSharedVizez(personal);
+  const [purchases] = useState(createNumberPurchaseChecks);
+  const personal = useConnectedVizez(purchases);
+  const shown = useSharedVizez(personal, purchases);
   const logicalEnd = useLogicalCallEnd(shown, groupId, membershipId, serverAuthorized);
   return {
     ...shown,

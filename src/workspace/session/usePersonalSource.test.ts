@@ -3,8 +3,6 @@ import { usePersonalSource } from './usePersonalSource';
 import type { VizezSession } from './useVizezSession';
 
 const screening = { adopt: jest.fn() };
-const purchases = { publish: jest.fn() };
-const currentAccountId = { current: 'maya' };
 
 const permitFor = (ownerAccountId: string) => ({ ownerAccountId, epoch: 1, isCurrent: () => true });
 const ready = {
@@ -16,11 +14,7 @@ const ready = {
 const render = (props: Partial<VizezSession>) =>
   renderHook(
     (given: Partial<VizezSession>) =>
-      usePersonalSource(
-        { account: { id: 'maya' }, currentAccountId, ...given } as VizezSession,
-        screening,
-        purchases,
-      ),
+      usePersonalSource({ account: { id: 'maya' }, ...given } as VizezSession, screening),
     { props },
   );
 
@@ -43,7 +37,6 @@ test('a phase ends with its permit at once, and a new permit begins another', ()
   phase?.bindPublisher(publisher);
   expect(isCurrent(phase)).toBe(true);
   expect(screening.adopt).toHaveBeenLastCalledWith(phase);
-  expect(purchases.publish).toHaveBeenLastCalledWith(phase, 'maya');
 
   permit.isCurrent = () => false;
   expect([isCurrent(phase), activation.isCurrent()]).toEqual([false, false]);

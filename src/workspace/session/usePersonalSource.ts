@@ -19,14 +19,9 @@ export type PersonalSource = {
 };
 
 type Screening = { adopt(phase: SourcePhase): void };
-type PurchaseChecks = { publish(phase: SourcePhase, owner: string): void };
 
-export function usePersonalSource(
-  session: VizezSession,
-  screening: Screening,
-  purchases: PurchaseChecks,
-): PersonalSource {
-  const { accountHydrated, serverAuthorized, currentAccountId } = session;
+export function usePersonalSource(session: VizezSession, screening: Screening): PersonalSource {
+  const { accountHydrated, serverAuthorized } = session;
   const accountId = session.account.id;
   const permit = session.personalDisplayPermit;
   const [{ adopt, current, isCurrent }] = useState(createPhaseTracker);
@@ -49,9 +44,8 @@ export function usePersonalSource(
       source.start((phase) => {
         adopt(phase);
         screening.adopt(phase);
-        purchases.publish(phase, currentAccountId.current);
       }),
-    [adopt, currentAccountId, purchases, screening, source],
+    [adopt, screening, source],
   );
 
   const waitsFor = sourceStep(session);

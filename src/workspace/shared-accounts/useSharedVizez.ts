@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { createPendingCommands, useSharedWorkspaces } from '@/data';
 import { clearContactNumberCache } from '@/domain';
 import { useStillShown } from '@/state';
+import { type NumberPurchaseChecks, useOrdersInDoubt } from '../numbers';
 import { useAccountCommands } from '../phone/accountCommands';
 import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
 import { emptyList } from '../sync/workspaceState';
@@ -10,13 +11,17 @@ import { callFields, routedCallActions } from './calls/callMembers';
 import { useSharedCalls } from './calls/useSharedCalls';
 import { useSharedNumberDraftPersistence } from './number-draft/useSharedNumberDraftPersistence';
 import { sharedPhone } from './phone/sharedPhone';
+import { sharedOrders } from './phone/sharedPurchases';
 import { useSharedData } from './phone/useSharedData';
 import { useSharedError } from './phone/useSharedError';
 import type { SharedPhoneContext } from './sharedPhoneContext';
 import { readSharedWorkspace, useSharedWorkspaceSource } from './source/sharedReads';
 
 /** The phone of the selected account, personal or shared, with the calls of all of them laid over it. */
-export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedAccountFields {
+export function useSharedVizez(
+  personal: PersonalVizez,
+  purchases: NumberPurchaseChecks,
+): PersonalVizez & SharedAccountFields {
   const groups = useSharedWorkspaces();
   const { selected, membershipId, serverAuthorized } = groups;
   const accountId = personal.account.id;
@@ -57,11 +62,15 @@ export function useSharedVizez(personal: PersonalVizez): PersonalVizez & SharedA
     source,
     data,
     pending,
+    purchases,
     calls,
     assertSignedIn,
   };
+  const numberPurchaseChecks = useOrdersInDoubt(sharedOrders(context));
   return {
-    ...(groupId ? { ...sharedPhone(context, shown, failure), ...commands } : personal),
+    ...(groupId
+      ? { ...sharedPhone(context, shown, failure), ...commands, numberPurchaseChecks }
+      : personal),
     ...callFields(context, callView),
     ...routedCallActions(context),
     threadClaims: data.threadClaims ?? emptyList,

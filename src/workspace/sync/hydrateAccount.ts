@@ -85,7 +85,7 @@ async function openWorkspace(context: SyncContext, identity: string, isLive: () 
   ]);
   if (!isLive()) return;
 
-  for (const { number } of purchases ?? []) numbers.purchases.remember(accountId, number);
+  for (const sent of purchases ?? []) numbers.purchases.remember(sent.accountId, sent);
   numbers.local.open(accountId, identity, choices);
   numbers.setPendingSync(choices?.pendingSync ?? false);
   refs.cacheWriter = store;

@@ -8,6 +8,7 @@ import { activeVoiceCallKey } from '@/voice';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
 import {
+  anyOrderInDoubt,
   useNumberConfirmationBusy,
   useNumberDiscoveryController,
   useOrderInDoubtNotice,
@@ -19,7 +20,7 @@ import { directoryCallbacks } from './directoryCallbacks';
 import { navigationActions } from './navigationActions';
 import { noticeBar, setupModals } from './overlays';
 import { lineSelectorOf, sheetActions } from './sheetActions';
-import { sheetTitleOf } from './sheets';
+import { sheetTitleOf, type WorkspaceSheet } from './sheets';
 import { usePlacedCallNotice } from './usePlacedCallNotice';
 import {
   createWorkspaceCore,
@@ -96,9 +97,16 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
 function workspaceActions(context: ViewContext) {
   const { vizez, change } = context;
   const sheets = sheetActions(context);
+  const navigation = navigationActions(context, sheets);
   return {
     ...sheets,
-    ...navigationActions(context, sheets),
+    ...navigation,
+    /** While an order is in doubt no other number is on offer, only the page that tells of it. */
+    open(sheet: WorkspaceSheet) {
+      const barred = sheet === 'number' && anyOrderInDoubt(vizez.numberPurchaseChecks);
+      if (barred) navigation.navigate('Numbers');
+      else sheets.open(sheet);
+    },
     ...callingActions(context, sheets),
     async importContacts() {
       change({ importing: true });

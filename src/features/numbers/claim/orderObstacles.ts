@@ -15,12 +15,22 @@ function unorderableReason({ addressRequirements, capabilities }: NumberDiscover
 /** Why the quote can't be ordered now, if it can't. */
 export function blockedReason(
   quote: NumberDiscoveryResult,
-  now: { orderExists: boolean; expired: boolean; connected: boolean; ordering: boolean },
+  now: {
+    orderExists: boolean;
+    expired: boolean;
+    connected: boolean;
+    ordering: boolean;
+    /** It isn't known what became of an order for another number. */
+    otherInDoubt: boolean;
+  },
 ): string | undefined {
   if (now.orderExists) return 'This number is already ordered.';
   if (now.expired) return 'This quote expired. Search again for a fresh one.';
   const unorderable = unorderableReason(quote);
   if (unorderable) return unorderable;
   if (!now.connected) return 'Reconnect to order this number.';
-  return now.ordering ? 'Your last order is still being placed. One moment.' : undefined;
+  if (now.ordering) return 'Your last order is still being placed. One moment.';
+  return now.otherInDoubt
+    ? 'Your last order isn’t confirmed yet. Check its status before buying a number.'
+    : undefined;
 }

@@ -184,8 +184,10 @@ test.each([
   [{}, { addressRequirements: 'local', capabilities: { voice: true, sms: false } }, /address/],
   [{}, { capabilities: { voice: true, sms: false } }, /weren't confirmed/],
   [{ ordering: true }, {}, /^Reconnect/],
-  [{ ordering: true, connected: true }, {}, /last order is still being placed/],
+  [{ ordering: true, otherInDoubt: true, connected: true }, {}, /last order is still being placed/],
+  [{ otherInDoubt: true, connected: true }, {}, /last order isn’t confirmed yet/],
 ])('of several obstacles the first is told: %j %j', (now, quote, reason) => {
-  const offline = { orderExists: false, expired: false, connected: false, ordering: false };
-  expect(blockedReason({ ...sampleQuote(1), ...quote }, { ...offline, ...now })).toMatch(reason);
+  const none = { orderExists: false, expired: false, connected: false, ordering: false };
+  const facts = { ...none, otherInDoubt: false, ...now };
+  expect(blockedReason({ ...sampleQuote(1), ...quote }, facts)).toMatch(reason);
 });

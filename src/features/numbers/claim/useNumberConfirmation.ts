@@ -1,6 +1,11 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { track } from '@/telemetry';
-import { quoteDeadline, useNumberActivation, type NumberConfirmationClaim } from '@/workspace';
+import {
+  anyOrderInDoubt,
+  quoteDeadline,
+  useNumberActivation,
+  type NumberConfirmationClaim,
+} from '@/workspace';
 import { orderStates } from '../search/orderStates';
 import { confirmationSteps, type ConfirmationInputs } from './confirmationSteps';
 import { blockedReason, canOrderNumberQuote } from './orderObstacles';
@@ -23,6 +28,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
     expired,
     connected: vizez.connected,
     ordering: ports.buyingNumber && orderedHere !== quote.number,
+    otherInDoubt: !orderExists && anyOrderInDoubt(vizez.numberPurchaseChecks),
   });
 
   // A purchase that has been sent outlasts its screen, and another must not be sent beside it.
@@ -31,7 +37,7 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
   useLayoutEffect(() => () => held.current?.leave(), [owner]);
 
   async function confirm() {
-    if (busy || orderExists || Date.now() >= deadline) return undefined;
+    if (busy || orderExists || blocked || Date.now() >= deadline) return undefined;
     const activation = ports.captureNumberDiscoveryActivation();
     if (!activation?.isCurrent() || !owner.isCurrent()) return undefined;
     const claim = ports.beginNumberConfirmationBusy();

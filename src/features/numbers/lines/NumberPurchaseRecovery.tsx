@@ -16,17 +16,19 @@ export function NumberPurchaseRecovery() {
   if (checks.length === 0) return null;
   return (
     <View style={{ gap: 8 }}>
-      {checks.map(({ number, message, checking }) => (
+      {checks.map(({ number, message, checking, missing }) => (
         <Panel key={number} style={{ gap: 8 }}>
           <DynamicText style={s.rowTitle}>{formatVizezNumber(number)}</DynamicText>
           <DynamicText aria-live="polite" style={s.body}>
             {message}
           </DynamicText>
-          <Button
-            label={`Check order status for ${formatVizezNumber(number)}`}
-            disabled={checking}
-            onPress={() => checkStatus(number)}
-          />
+          {!missing && (
+            <Button
+              label={`Check order status for ${formatVizezNumber(number)}`}
+              disabled={checking}
+              onPress={() => checkStatus(number)}
+            />
+          )}
         </Panel>
       ))}
     </View>

@@ -5,7 +5,7 @@ import { useSharedWorkspaces } from '@/data';
 import { MaterialSettingsPage, PageFrame, ReadableWidth } from '@/features/settings-kit';
 import { unusedNumbers } from '@/presentation';
 import { Button, EmptyState, SkeletonRows, useTokens } from '@/ui';
-import { neverRead, useVizezShallow, useWorkspaceActions } from '@/workspace';
+import { anyOrderInDoubt, neverRead, useVizezShallow, useWorkspaceActions } from '@/workspace';
 import { useOpenTransfer } from '../transfers/useOpenTransfer';
 import { numbersSections, type NumbersActions } from './numbersSections';
 import { bringNumber, hasNothingYet, noNumbers } from './numbersWording';
@@ -27,12 +27,14 @@ function Numbers() {
     ports: vizez.portOrders,
     loading: vizez.hydrationState === 'loading' || neverRead(vizez),
     recovering: vizez.numberPurchaseChecks.length > 0,
+    inDoubt: anyOrderInDoubt(vizez.numberPurchaseChecks),
   }));
   const { overview, refresh } = useSharedWorkspaces();
   const unused = unusedNumbers(overview);
   // An order that has gone has left a number, which only the account's overview lists.
   const orderCount = overview ? numbers.orders.length : undefined;
-  useEffect(() => void (orderCount !== undefined && refresh()), [orderCount, refresh]);
+  const { inDoubt } = numbers;
+  useEffect(() => void (orderCount !== undefined && refresh()), [orderCount, inDoubt, refresh]);
   const { open } = useWorkspaceActions();
   const actions = { addNumber: () => open('number'), openTransfer: useOpenTransfer() };
   if (loading) {

@@ -19,6 +19,8 @@ type Numbers = {
   orders: readonly NumberOrder[];
   ports: readonly PortOrder[];
   recovering: boolean;
+  /** Another number may turn out to be a second one. */
+  inDoubt: boolean;
 };
 
 export type NumbersActions = { addNumber(): void; openTransfer(orderId: string | null): void };
@@ -26,7 +28,7 @@ export type NumbersActions = { addNumber(): void; openTransfer(orderId: string |
 const transferLook = { kind: 'nav', glyph: 'swap_horiz', tone: 'tint' } as const;
 
 export function numbersSections(
-  { lines, unused = [], selectedLineId, orders, ports, recovering }: Numbers,
+  { lines, unused = [], selectedLineId, orders, ports, recovering, inDoubt }: Numbers,
   { addNumber, openTransfer }: NumbersActions,
 ): SettingsSection[] {
   const recovery: SettingsItem = {
@@ -52,9 +54,10 @@ export function numbersSections(
   });
   const bring = { ...transferLook, ...bringNumber, id: 'port', onPress: () => openTransfer(null) };
   const lineItems = lines.map((line) => lineItem(line, line.id === selectedLineId));
+  const owned = [...lineItems, ...unused.map(unusedItem)];
   return [
     { id: 'recovery', items: recovering ? [recovery] : [] },
-    { id: 'lines', footer: numbersFooter, items: [...lineItems, ...unused.map(unusedItem), add] },
+    { id: 'lines', footer: numbersFooter, items: inDoubt ? owned : [...owned, add] },
     { id: 'orders', title: 'Number orders', items: orders.map(orderItem) },
     { id: 'transfers', title: 'Number transfers', items: ports.map(transferItem) },
     { id: 'port', items: [bring] },

@@ -8,12 +8,14 @@ export type OrderState = 'in-progress' | 'needs-review' | 'unconfirmed' | 'owned
  */
 export function orderStates(
   orders: readonly Pick<NumberOrder, 'number' | 'status'>[],
-  checks: readonly { number: string }[],
+  checks: readonly { number: string; missing?: boolean }[],
   lines: readonly { number: string }[] = [],
 ): ReadonlyMap<string, OrderState> {
   const states = new Map<string, OrderState>([
     ...lines.map(({ number }) => [number, 'owned'] as const),
-    ...checks.map(({ number }) => [number, 'unconfirmed'] as const),
+    ...checks
+      .filter(({ missing }) => !missing)
+      .map(({ number }) => [number, 'unconfirmed'] as const),
   ]);
   for (const { number, status } of orders) {
     if (status === 'owned' || status === 'released') continue;

@@ -30,7 +30,7 @@ export function useOnboardingEntry(): OnboardingEntry {
     lines: phone.lines,
     orders: [
       ...phone.orders.map(({ status }) => status),
-      ...phone.inDoubt.map(() => 'uncertain' as const),
+      ...phone.inDoubt.map(({ missing }) => (missing ? 'failed' : 'uncertain')),
     ],
     ports: phone.ports.map(({ status }) => status),
   };

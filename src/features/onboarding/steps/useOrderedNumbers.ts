@@ -8,7 +8,14 @@ export function useOrderedNumbers() {
     orders: vizez.numberAcquisitions,
     checks: vizez.numberPurchaseChecks,
   }));
-  return { lines, orders, checks, unconfirmed: checks.map(({ number }) => number) };
+  const missing = checks.filter((check) => check.missing);
+  return {
+    lines,
+    // One that never arrived is no better than one that was refused.
+    orders: [...orders, ...missing.map(({ number }) => ({ number, status: 'failed' as const }))],
+    checks,
+    unconfirmed: checks.filter((check) => !check.missing).map(({ number }) => number),
+  };
 }
 
 /** Looks for the order of a purchase that got no answer. What it finds arrives with the orders. */

@@ -8,7 +8,8 @@ import {
 } from '@/domain';
 import { saveNumberDiscoveryDraft } from '../draft/saveNumberDiscoveryDraft';
 import type { NumberContext, StillCurrent } from '../numberContext';
-import { checkNumberPurchaseStatus, purchaseNumber } from '../purchase/purchaseNumber';
+import { personalPurchases, personalReader } from '../purchase/personalPurchases';
+import { purchaseNumber } from '../purchase/purchaseNumber';
 import { lineActions } from './lineActions';
 import { portActions } from './portActions';
 
@@ -42,8 +43,9 @@ export function numberActions(context: NumberContext, requestDraftSync: () => vo
       return draft;
     },
     purchaseNumber: (quote: NumberDiscoveryResult, label = '', stillCurrent?: StillCurrent) =>
-      purchaseNumber(context, quote, label, stillCurrent),
-    checkNumberPurchaseStatus: (number: string) => checkNumberPurchaseStatus(context, number),
+      purchaseNumber(personalPurchases(context), quote, label, stillCurrent),
+    checkNumberPurchaseStatus: (number: string) =>
+      context.numbers.purchases.check(personalReader(context), number),
   };
 }
 

@@ -1,73 +1,72 @@
 import { requestSchema } from '@/api';
 import { dropSentPurchase, keepSentPurchase } from '@/data';
-import {
-  isUnconfirmedNumberOrder,
-  NumberOrder,
-  requireReconciledNumberPurchase,
-  type NumberDiscoveryResult,
-} from '@/domain';
-import {
-  isStillWanted,
-  readAfterCommand,
-  type NumberContext,
-  type StillCurrent,
-} from '../numberContext';
+import { NumberOrder, requireReconciledNumberPurchase, type NumberDiscoveryResult } from '@/domain';
+import type { StillCurrent } from '../numberContext';
+import type { NumberPurchaseChecks } from './numberPurchaseChecks';
 import { authorizeNumberPurchase, outcomeUnknown } from './purchaseFailures';
-import { quoteDeadline } from './quoteDeadline';
 
-/** Orders a quoted number. One whose outcome stays unknown can't be ordered again until it is known. */
+/** The app gives a request up after 55 s, and so does whatever lies between it and the service. */
+const LONGEST_WAY_MS = 60_000;
+
+/** How a purchase reaches an account, Personal or shared. */
+export type PurchaseRoad = {
+  path: string;
+  accountId: string;
+  purchases: NumberPurchaseChecks;
+  /** Names the device's store of whoever is signed in. */
+  deviceIdentity: string;
+  /** Refuses for an account that is not shown, or can't be reached. */
+  authorize(): void;
+  /** Shows the order, also when its page has gone: the number is bought. */
+  ordered(order: NumberOrder): void;
+};
+
+/** Orders a quoted number. While the outcome of one is unknown, no other can be ordered. */
 export async function purchaseNumber(
-  context: NumberContext,
+  road: PurchaseRoad,
   quote: NumberDiscoveryResult,
   label: string,
-  stillCurrent?: StillCurrent,
+  stillCurrent: StillCurrent = () => true,
 ): Promise<NumberOrder> {
-  const { purchases } = context.numbers;
-  const accountId = context.session.account.id;
+  const { purchases, accountId, deviceIdentity } = road;
 
   function authorize() {
     authorizeNumberPurchase(() => {
-      if (!isStillWanted(context, stillCurrent)) {
-        throw new Error('Review this number again in the current workspace.');
-      }
-      context.workspace.requireConnection();
+      if (!stillCurrent()) throw new Error(REVIEW_AGAIN);
+      road.authorize();
     });
-    requireReconciledNumberPurchase(quote.number, purchases.unknownNumbers(accountId));
+    const unknown = purchases.unknownNumbers(accountId);
+    for (const number of unknown) requireReconciledNumberPurchase(number, unknown);
   }
 
   authorize();
-  const { workspaceIdentity } = context.workspace;
   const { number } = quote;
+  const order = { number, until: Date.now() + LONGEST_WAY_MS };
   // An app that ends before the answer must know at its next start that a number may be coming.
-  const note = keepSentPurchase(workspaceIdentity, { number, expiresAt: quoteDeadline(quote) });
-  await note.catch(() => {});
+  await keepSentPurchase(deviceIdentity, { ...order, accountId }).catch(() => {});
   let sent = false;
   let inDoubt = false;
   try {
-    const order = await sendNumberPurchase('/v1/numbers/purchase', quote, label, () => {
+    const answer = await send(road.path, quote, label, () => {
       authorize();
       sent = true;
+      purchases.forgetMissing(accountId);
     });
-    // Also when its page has gone: the number is bought.
-    if (isStillWanted(context)) {
-      showOrder(context, order);
-      readAfterCommand(context);
-    }
-    return order;
+    road.ordered(answer);
+    return answer;
   } catch (failure) {
     inDoubt = sent && outcomeUnknown(failure);
-    if (inDoubt) {
-      purchases.remember(accountId, number);
-      publishChecks(context);
-    }
+    if (inDoubt) purchases.remember(accountId, order);
     throw failure;
   } finally {
-    if (!inDoubt) await dropSentPurchase(workspaceIdentity, number).catch(() => {});
+    if (!inDoubt) await dropSentPurchase(deviceIdentity, number).catch(() => {});
   }
 }
 
+export const REVIEW_AGAIN = 'Review this number again in the current workspace.';
+
 /** Confirms the price that the owner saw. An answer that is no order fails like one that was lost. */
-export function sendNumberPurchase(
+function send(
   path: string,
   { number, amount, upfrontAmount, currency }: NumberDiscoveryResult,
   label: string,
@@ -75,25 +74,4 @@ export function sendNumberPurchase(
 ): Promise<NumberOrder> {
   const body = { number, amount, upfrontAmount, currency, label };
   return requestSchema(path, NumberOrder, body, undefined, beforeDispatch);
-}
-
-export function checkNumberPurchaseStatus(context: NumberContext, number: string) {
-  const { source, numbers } = context;
-  const host = { isCurrent: source.isCurrent, publish: () => publishChecks(context) };
-  return numbers.purchases.check(host, source.committed, number);
-}
-
-function publishChecks({ numbers, source, session }: NumberContext): void {
-  numbers.purchases.publish(source.current(), session.currentAccountId.current);
-}
-
-/** The order stands in the workspace at once; the next read brings the service's own entry. */
-function showOrder({ workspace }: NumberContext, order: NumberOrder): void {
-  const { id, number, status, error, label } = order;
-  const isOpen = isUnconfirmedNumberOrder(order) || status === 'failed';
-  const open = { id, number, status, ...(error && { error }), ...(label && { label }) };
-  workspace.setters.setData((data) => {
-    const others = (data.numberAcquisitions ?? []).filter((other) => other.number !== number);
-    return { ...data, numberAcquisitions: isOpen ? [...others, open] : others };
-  });
 }

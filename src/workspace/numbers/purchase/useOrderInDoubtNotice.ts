@@ -1,20 +1,16 @@
 import { useEffect } from 'react';
-import type { NumberPurchaseCheck } from './numberPurchaseChecks';
+import { anyOrderInDoubt, type NumberPurchaseCheck } from './numberPurchaseChecks';
 
 export const orderInDoubtNotice =
   "We couldn't confirm this order. Check its status before trying again.";
 
-/** Takes the notice back once every such order has become a line. */
+/** Takes the notice back once it is known what became of every such order. */
 export function useOrderInDoubtNotice(
-  {
-    personal,
-    numberPurchaseChecks,
-  }: { personal?: object; numberPurchaseChecks: readonly NumberPurchaseCheck[] },
+  { numberPurchaseChecks }: { numberPurchaseChecks: readonly NumberPurchaseCheck[] },
   notice: string | null,
   setNotice: (notice: null) => void,
 ): void {
-  // A shared account has no checks, so there nothing tells when the doubt is over.
-  const settled = !personal && numberPurchaseChecks.length === 0;
+  const settled = !anyOrderInDoubt(numberPurchaseChecks);
   useEffect(() => {
     if (settled && notice === orderInDoubtNotice) setNotice(null);
   }, [notice, setNotice, settled]);

@@ -43,8 +43,4 @@ export const personalOnly = {
   cancelPort: noTransfers,
   portAuthorization: noTransfers,
   portOrders: emptyList,
-
-  // With no checks to show, no screen asks.
-  checkNumberPurchaseStatus: noDeviceContacts,
-  numberPurchaseChecks: emptyList,
 } satisfies Partial<PersonalVizez>;

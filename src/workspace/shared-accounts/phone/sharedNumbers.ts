@@ -1,15 +1,10 @@
 import { emptyNumberDiscoveryDraft } from '@/domain';
-import {
-  authorizeNumberPurchase,
-  lineActions,
-  readNumberSearch,
-  sendNumberPurchase,
-  type NumberDiscovery,
-} from '../../numbers';
+import { lineActions, purchaseNumber, readNumberSearch, type NumberDiscovery } from '../../numbers';
 import { emptyList } from '../../sync/workspaceState';
 import { postSharedDraft } from '../number-draft/postSharedDraft';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
 import { commandRoad } from './commandRoad';
+import { sharedPurchases, sharedReader } from './sharedPurchases';
 
 const noChoices = emptyNumberDiscoveryDraft();
 
@@ -33,18 +28,8 @@ export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscov
       return saved;
     },
 
-    async purchaseNumber(quote, label = '', stillCurrent = () => true) {
-      const authorize = () =>
-        authorizeNumberPurchase(() => {
-          source.assertSelected();
-          if (!stillCurrent())
-            throw new Error('Review this number again in the current workspace.');
-        });
-      authorize();
-      const path = road.path('/v1/numbers/purchase');
-      const order = await sendNumberPurchase(path, quote, label, authorize);
-      if (stillCurrent()) void road.refresh();
-      return order;
-    },
+    purchaseNumber: (quote, label = '', stillCurrent?) =>
+      purchaseNumber(sharedPurchases(context), quote, label, stillCurrent),
+    checkNumberPurchaseStatus: (number) => context.purchases.check(sharedReader(context), number),
   };
 }

@@ -1,4 +1,4 @@
-import { availableLineId, workspaceAccessDenied } from '@/data';
+import { availableLineId, type WorkspaceReadOutcome, workspaceAccessDenied } from '@/data';
 import { failureMessage, type WorkspaceSnapshot } from '@/domain';
 import { createStore, patchStore, shareStructure, type Update } from '@/state';
 
@@ -19,8 +19,9 @@ export type SharedSourceState = {
 export type ReadMode = 'shown' | 'quiet';
 
 export type SharedReadOutcome =
-  | { _tag: 'Disposed' | 'Unavailable' | 'Superseded' | 'Mismatched' | 'Accepted' }
-  | { _tag: 'Failed'; cause: unknown };
+  | WorkspaceReadOutcome
+  | { _tag: 'Unavailable' }
+  | { _tag: 'Mismatched' };
 
 export type SharedLinePreference = { read(): string; write(lineId: string): void };
 

@@ -6,6 +6,7 @@ import { startForegroundReads } from './foregroundReads';
 import {
   createSharedLinePreference,
   createSharedWorkspaceSource,
+  type SharedReadOutcome,
   type SharedSourceState,
   type SharedWorkspaceSource,
   type SourceLease,
@@ -77,6 +78,8 @@ function leaseActions(
     async loadAfterCommand(): Promise<void> {
       if (lease) await source.readFor(lease, 'quiet');
     },
+    read: async (): Promise<SharedReadOutcome> =>
+      lease ? source.readFor(lease, 'quiet') : { _tag: 'Disposed' },
     /** A quiet read; tells whether it worked. */
     refresh: async () =>
       lease !== undefined && (await source.readFor(lease, 'quiet'))._tag !== 'Failed',

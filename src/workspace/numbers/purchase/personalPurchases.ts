@@ -1,0 +1,65 @@
+import { isUnconfirmedNumberOrder, type NumberOrder } from '@/domain';
+import { isStillWanted, readAfterCommand, type NumberContext } from '../numberContext';
+import type { OrderReader } from './numberPurchaseChecks';
+import { REVIEW_AGAIN, type PurchaseRoad } from './purchaseNumber';
+import { knownNumbers } from './useOrdersInDoubt';
+
+export function personalPurchases(context: NumberContext): PurchaseRoad {
+  const { session, workspace, numbers } = context;
+  return {
+    path: '/v1/numbers/purchase',
+    accountId: session.account.id,
+    purchases: numbers.purchases,
+    deviceIdentity: workspace.workspaceIdentity,
+    authorize() {
+      if (!isStillWanted(context)) throw new Error(REVIEW_AGAIN);
+      workspace.requireConnection();
+    },
+    ordered(order) {
+      if (!isStillWanted(context)) return;
+      showOrder(context, order);
+      readAfterCommand(context);
+    },
+  };
+}
+
+/** What `useOrdersInDoubt` asks of the personal phone. */
+export function personalOrders(context: NumberContext) {
+  const { session, source, workspace, numbers } = context;
+  const isRead = session.accountHydrated && session.serverAuthorized && source.committed !== null;
+  return {
+    purchases: numbers.purchases,
+    accountId: session.account.id,
+    lease: isRead ? source.activation : undefined,
+    reader: () => personalReader(context),
+    inReach: isRead && workspace.reachable === true && workspace.dataProvenance === 'network',
+    data: workspace.visibleData,
+  };
+}
+
+export function personalReader({ session, source }: NumberContext): OrderReader | undefined {
+  const publisher = source.committed?.getPublisher();
+  if (!publisher) return undefined;
+  return {
+    accountId: session.account.id,
+    lease: source.activation,
+    async read() {
+      let known: ReadonlySet<string> | undefined;
+      const task = publisher.readAfterCommand((workspace) => {
+        known = knownNumbers(workspace);
+      });
+      return { outcome: task.requalify(await task.result), known };
+    },
+  };
+}
+
+/** The order stands in the workspace at once; the next read brings the service's own entry. */
+function showOrder({ workspace }: NumberContext, order: NumberOrder): void {
+  const { id, number, status, error, label } = order;
+  const isOpen = isUnconfirmedNumberOrder(order) || status === 'failed';
+  const open = { id, number, status, ...(error && { error }), ...(label && { label }) };
+  workspace.setters.setData((data) => {
+    const others = (data.numberAcquisitions ?? []).filter((other) => other.number !== number);
+    return { ...data, numberAcquisitions: isOpen ? [...others, open] : others };
+  });
+}

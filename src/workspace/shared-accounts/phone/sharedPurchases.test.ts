@@ -1,0 +1,95 @@
+import type { NumberDiscoveryResult } from '@/domain';
+import { eventually, startPhones, type OpenPhone, type Phones } from '../../phone.fixture';
+import { FAMILY, show } from '../family.fixture';
+
+const BUSINESS = 'workspace:business';
+const PERSONAL = 'account-maya';
+
+let phones: Phones;
+let ending = 10;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(async () => {
+  phones.reset();
+  await phones.turn('/clock', { ms: 0 });
+  await phones.forgetPurchases();
+});
+afterAll(() => phones.close());
+
+async function offers(phone: OpenPhone): Promise<NumberDiscoveryResult[]> {
+  const search = { country: 'US', mode: 'digits', query: String((ending += 1)) } as const;
+  return (await phone.vizez.searchNumbers(search)).numbers;
+}
+
+const purchaseIn = (account: string) =>
+  account === PERSONAL
+    ? '/v1/numbers/purchase'
+    : `/v1/workspaces/${encodeURIComponent(account)}/vizez/numbers/purchase`;
+const doubted = (phone: OpenPhone) =>
+  phone.vizez.numberPurchaseChecks.filter(({ missing }) => !missing).map(({ number }) => number);
+
+async function openIn(account: string): Promise<OpenPhone> {
+  const phone = await phones.open();
+  await show(phone, account);
+  return phone;
+}
+
+test.each([FAMILY, BUSINESS])(
+  'in %s a purchase whose answer was lost is in doubt until its number shows',
+  async (account) => {
+    const phone = await openIn(account);
+    const [quote, other] = await offers(phone);
+    await phones.fault({ path: '/v1/workspaces/:id/vizez/workspace', lose: 'before' });
+    await phones.fault({ path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' });
+    await expect(phone.vizez.purchaseNumber(quote!)).rejects.toThrow();
+    await eventually(() => expect(doubted(phone)).toEqual([quote!.number]));
+    await expect(phone.vizez.purchaseNumber(other!)).rejects.toThrow('This order is unconfirmed.');
+    expect(phone.vizez.personal?.numberPurchaseChecks).toEqual([]);
+
+    await phones.turn('/clock', { ms: 8000 });
+    await phone.vizez.checkNumberPurchaseStatus(quote!.number);
+    await eventually(() => expect(doubted(phone)).toEqual([]));
+    await eventually(async () => {
+      await phone.workspaces.refresh();
+      const owned = phone.workspaces.overview?.lines.map(({ number }) => number);
+      expect(owned).toContain(quote!.number);
+    });
+    expect(doubted(phone)).toEqual([]);
+    expect(phones.times(purchaseIn(account))).toBe(1);
+  },
+);
+
+test.each([PERSONAL, FAMILY])(
+  'in %s a purchase that never arrived stands in the way for a minute, also after a restart',
+  async (account) => {
+    const before = await openIn(account);
+    const [quote] = await offers(before);
+    await phones.fault({
+      path: purchaseIn(account).replace(encodeURIComponent(FAMILY), ':id'),
+      lose: 'before',
+    });
+    await expect(before.vizez.purchaseNumber(quote!)).rejects.toThrow();
+    phones.reset();
+
+    const phone = await openIn(account);
+    const [other] = await offers(phone);
+    await eventually(() => expect(doubted(phone)).toEqual([quote!.number]));
+    await expect(phone.vizez.purchaseNumber(other!)).rejects.toThrow('This order is unconfirmed.');
+    phone.actions.open('number');
+    expect(phone.bridge.navigate).toHaveBeenCalledWith('Numbers');
+    expect(phone.workspace.sheet).toBeNull();
+
+    await phones.turn('/clock', { ms: 61_000 });
+    await phone.vizez.checkNumberPurchaseStatus(quote!.number);
+    await eventually(() =>
+      expect(phone.vizez.numberPurchaseChecks).toMatchObject([
+        { number: quote!.number, missing: true },
+      ]),
+    );
+    await phone.vizez.purchaseNumber(other!);
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toEqual([]));
+    expect(phones.times(purchaseIn(account))).toBe(1);
+  },
+);

@@ -1,0 +1,56 @@
+import { readOverview, type WorkspaceReadOutcome } from '@/data';
+import { knownNumbers, type OrderReader, type PurchaseRoad } from '../../numbers';
+import type { SharedPhoneContext } from '../sharedPhoneContext';
+import type { SharedReadOutcome } from '../source/sharedWorkspaceSource';
+import { commandRoad } from './commandRoad';
+
+export function sharedPurchases(context: SharedPhoneContext): PurchaseRoad {
+  const { groupId = '', personal, purchases, source } = context;
+  const road = commandRoad(context);
+  return {
+    path: road.path('/v1/numbers/purchase'),
+    accountId: groupId,
+    purchases,
+    deviceIdentity: personal.workspaceIdentity,
+    authorize: source.assertSelected,
+    ordered: () => void road.refresh(),
+  };
+}
+
+/** What `useOrdersInDoubt` asks of the selected shared account. */
+export function sharedOrders(context: SharedPhoneContext) {
+  const { groupId = '', purchases, source, data, groups } = context;
+  return {
+    purchases,
+    accountId: groupId,
+    lease: source.lease,
+    reader: () => sharedReader(context),
+    inReach: source.workspace !== null && source.error === null,
+    data,
+    unused: groups.overview?.lines,
+  };
+}
+
+export function sharedReader({ groupId, source }: SharedPhoneContext): OrderReader | undefined {
+  const { lease } = source;
+  if (!groupId || !lease) return undefined;
+  return {
+    accountId: groupId,
+    lease,
+    async read() {
+      const read = source.read();
+      // A number that nobody uses yet is no line of the workspace, and only stands here.
+      const overview = await readOverview(groupId).catch((cause: unknown) => ({ cause }));
+      const outcome = readOutcome(await read);
+      const workspace = source.latest();
+      if (outcome._tag !== 'Accepted' || !workspace) return { outcome };
+      if ('cause' in overview) return { outcome: { _tag: 'Failed', ...overview } };
+      return { outcome, known: knownNumbers(workspace, overview.lines) };
+    },
+  };
+}
+
+function readOutcome(read: SharedReadOutcome): WorkspaceReadOutcome {
+  if (read._tag === 'Unavailable' || read._tag === 'Mismatched') return { _tag: 'Disposed' };
+  return read;
+}
