@@ -23,6 +23,7 @@ async function opened() {
     storage,
     now: Date.now,
     newId,
+    countries: () => ['US'],
   });
   const connection = await openPhone(repository);
   const book = [

@@ -67,6 +67,25 @@ test('somebody stays one person who comes from elsewhere after the import', asyn
   );
 });
 
+test.each(['before', 'after'])(
+  'whom Google has without a country is one person with the phone, connected %s the import',
+  async (time) => {
+    simulatedPhone.contacts = [deviceContact(1, 'Kenji Watanabe', { mobile: '+14155550176' })];
+    if (time === 'before') await phones.turn('/google/connect', {});
+    const phone = await phones.open();
+    await phone.vizez.importContacts();
+    if (time === 'after') await phones.turn('/google/connect', {});
+    returnToApp();
+    await eventually(() => expect(names(phone)).toContain('Ingrid Holm'));
+    await eventually(() =>
+      expect(['Kenji Watanabe', 'Elena Moretti'].map((name) => timesListed(phone, name))).toEqual([
+        1, 1,
+      ]),
+    );
+    await eventually(() => expect(pair(phone, 'Tommy O.')).toMatchObject({ kind: 'same_vizez' }));
+  },
+);
+
 test('saved people show once while their store is not open, and when it can be read again', async () => {
   (await phones.open()).close();
   simulatedPhone.storageFails = true;

@@ -48,10 +48,10 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   const latest = useLatest(opened);
   const projection = useStore(opened?.projection ?? noProjection);
 
-  const reread = useEffectEvent((contacts: OpenContacts, explicit?: boolean) => {
-    rereadAddressBook(contacts, resync, deviceContacts.length, explicit).catch(() => {});
+  const reread = useEffectEvent((contacts: OpenContacts) => {
+    rereadAddressBook(contacts, resync, deviceContacts.length).catch(() => {});
   });
-  useEffect(() => opened && watchGoogleContacts(opened, () => reread(opened, true)), [opened]);
+  useEffect(() => opened && watchGoogleContacts(opened), [opened]);
   useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [opened]);
 
   // The saved lists show before their document is open, and hold the service's contacts too.

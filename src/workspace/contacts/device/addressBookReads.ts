@@ -34,15 +34,11 @@ export async function refreshAddressBook(
   return (await refresh()) ?? (explicit && current() ? refresh() : undefined);
 }
 
-/**
- * Keeps contacts that were imported once in step with the address book, and with the access to it.
- * `explicit` reads it also when no read is due.
- */
+/** Keeps contacts that were imported once in step with the address book, and with the access to it. */
 export async function rereadAddressBook(
   contacts: OpenContacts,
   resync: AddressBookResync,
   cachedContacts: number,
-  explicit = false,
 ): Promise<void> {
   const source = await contacts.store.repository.read();
   const permission = await readContactsPermission();
@@ -51,7 +47,6 @@ export async function rereadAddressBook(
   const { scope, last } = lastRead(contacts, source);
   await resync.run(scope, () => importAddressBook(contacts, permission, contacts.isLive), {
     ...last,
-    explicit,
     permission,
   });
 }
@@ -82,7 +77,6 @@ async function importAddressBook(
     current,
     narrowing: clear,
     visibility: show,
-    countries: contacts.countries,
     purge() {
       clear();
       if (isLive()) contacts.setStatus('');

@@ -15,7 +15,7 @@ export type OpenContacts = ShownContacts & {
   /** False for good once another store has taken its place or the account is gone. */
   isLive(): boolean;
   setStatus(status: Update<string>): void;
-  /** Of the account's lines, as they are now. */
+  /** Those in which saved numbers are read, as they are now. */
   countries(): readonly string[];
 };
 
@@ -35,7 +35,7 @@ export function useOpenContacts(
   useEffect(() => {
     if (!workspaceIdentity) return undefined;
     let closed = false;
-    const store = openDeviceContactSources(accountId, workspaceIdentity, deviceId);
+    const store = openDeviceContactSources(accountId, workspaceIdentity, deviceId, countries);
     const isLive = () => !closed && currentAccountId.current === accountId;
     const contacts = {
       ...createShownContacts(setters),

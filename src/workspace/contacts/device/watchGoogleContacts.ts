@@ -1,5 +1,4 @@
 import { onForeground } from '@/platform/foreground';
-import { hasNumbersToStoreAnew } from '../sources/storedNumbers';
 import { syncGoogleContactSources } from '../sources/syncGoogleContactSources';
 import type { OpenContacts } from './useOpenContacts';
 
@@ -7,22 +6,25 @@ const SYNC_INTERVAL_MS = 30_000;
 const SPLIT_PENDING = 'Contact split sync is pending. Your split is kept on this device.';
 
 /** Keeps the cloud contacts in step until the function that comes back is called. */
-export function watchGoogleContacts(
-  contacts: OpenContacts,
-  readAddressBookAnew: () => void,
-): () => void {
+export function watchGoogleContacts(contacts: OpenContacts): () => void {
   const { store, projection, isLive, show, setStatus, countries } = contacts;
   let running = false;
+  let writtenIn = countries().join();
 
   async function sync(): Promise<void> {
     try {
       let document = await syncGoogleContactSources(store.repository, isLive);
       // After a failed opening nothing has said yet which people are one: they would stay doubled.
       if (!projection.get()) document ??= await store.repository.read();
+      // On a new phone the lines may come after the first contacts, and say where those are from.
+      const known = countries().join();
+      if (isLive() && known !== writtenIn) {
+        document = await store.repository.rewriteNumbers();
+        writtenIn = known;
+      }
       if (!isLive()) return;
       if (document) show(document);
       setStatus((status) => (status === SPLIT_PENDING ? '' : status));
-      if (document && hasNumbersToStoreAnew(document, countries())) readAddressBookAnew();
     } catch {
       const document = await store.repository.read();
       if (!isLive()) return;

@@ -18,6 +18,7 @@ function open(deviceId = 'phone') {
     platform: 'android',
     newId: () => `id-${(ids += 1)}`,
     now: () => 1000,
+    countries: () => ['US', 'GB'],
     readReviews: async () => [],
   });
   const told: string[] = [];
@@ -40,7 +41,6 @@ function open(deviceId = 'phone') {
         current: () => true,
         narrowing: () => told.push('narrowing'),
         visibility() {},
-        countries: () => ['US', 'GB'],
         purge: () => told.push('purge'),
       }),
   };

@@ -23,6 +23,8 @@ type StoreInput = {
   platform: DeviceConnection['platform'];
   newId(): string;
   now(): number;
+  /** Those in which saved numbers are read, as they are now. */
+  countries(): readonly string[];
   /** The possible matches that the owner has answered. */
   readReviews(): Promise<readonly string[]>;
 };
@@ -33,6 +35,7 @@ export function openDeviceContactSources(
   ownerId: string,
   workspaceIdentity: string,
   deviceId: string,
+  countries: StoreInput['countries'],
 ): DeviceContactStore {
   return createDeviceContactRepository({
     ownerId,
@@ -41,6 +44,7 @@ export function openDeviceContactSources(
     platform: 'android',
     newId: randomUUID,
     now: Date.now,
+    countries,
     readReviews: () => readMatchReviewAnswers(workspaceCacheStore, workspaceIdentity),
   });
 }

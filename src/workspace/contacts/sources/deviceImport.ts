@@ -9,7 +9,6 @@ import type {
 import type { NativeContact, NativeContactRead } from '@/native';
 import { ContactsAccessFailure, contactsAccessRefused, contactsReadable } from '../contactsAccess';
 import { readDeviceContactSnapshot, withdrawSources, type SnapshotOptions } from './deviceSnapshot';
-import { numbersToStore } from './storedNumbers';
 
 export type DeviceConnection = Pick<ContactConnection, 'id' | 'deviceId' | 'platform'>;
 
@@ -18,8 +17,6 @@ export type ImportOptions = Omit<SnapshotOptions, 'revoke' | 'observePermission'
   narrowing(): void;
   /** A document that may be shown while the import runs. */
   visibility(document: ContactSourceDocument): void;
-  /** Those of the account's lines, in which national numbers are read. */
-  countries(): readonly string[];
 };
 
 type Device = {
@@ -70,12 +67,8 @@ export async function importDeviceContacts(
     if (contactsAccessRefused(result.permission)) await withdrawSources(withdrawal);
     throw new Error('Contacts access changed. Import contacts again.');
   }
-  const stored = numbersToStore(result.contacts, await repository.read(), options.countries());
-  if (!current()) return undefined;
   const document = await repository.commitDevice(token, {
-    records: result.contacts.map((contact) =>
-      sourceRecord({ ...contact, vizezNumbers: contact.vizezNumbers.map(stored) }, connection),
-    ),
+    records: result.contacts.map((contact) => sourceRecord(contact, connection)),
     permission,
     truncated: result.truncated,
     checkpoint: String(now()),

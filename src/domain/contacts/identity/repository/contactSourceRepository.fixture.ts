@@ -45,6 +45,7 @@ export function openRepository(memory: MemoryStorage, prefix = 'id') {
     storage: memory.storage,
     now: () => clock.now,
     newId: () => `${prefix}-${(ids += 1)}`,
+    countries: () => ['US', 'GB'],
   });
   return Object.assign(clock, { repository });
 }

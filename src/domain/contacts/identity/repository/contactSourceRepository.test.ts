@@ -46,6 +46,28 @@ function gate() {
   return { passed, open: () => open() };
 }
 
+test('people are one whose number some books write without its country, whichever came first', async () => {
+  const { repository } = openRepository(createMemoryStorage());
+  const connection = await openPhone(repository);
+  const national = { ...ann, phones: ['(415) 555-0100'] };
+  const abroad = { ...bob, phones: ['+447911123456'] };
+  const cloud = [googleContact('g-ann', national), googleContact('g-bob', abroad)];
+  const book = [
+    entry(connection, 'ann', ann),
+    entry(connection, 'bob', { ...bob, phones: ['07911 123456'] }),
+    entry(connection, 'carl', { phones: ['020 7946 0312'] }),
+  ];
+  await repository.replaceCloudSources(cloud, [], 1);
+  const first = await importContacts(repository, connection, book);
+  expect(people(first)).toEqual(['ann+g-ann', 'bob+g-bob', 'carl']);
+  expect(first.identity.sources.flatMap(({ data }) => data.phones)).toContain('020 7946 0312');
+
+  // What is read again unchanged is no news.
+  const again = await importContacts(repository, connection, book);
+  expect(again.identity).toBe(first.identity);
+  expect((await repository.replaceCloudSources(cloud, [], 2)).identity).toBe(first.identity);
+});
+
 test('import, merge, separate, undo, review, revoke and import again', async () => {
   const memory = createMemoryStorage();
   const { repository } = openRepository(memory);

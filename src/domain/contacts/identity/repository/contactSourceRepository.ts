@@ -1,6 +1,10 @@
 import type { GoogleContactSource } from '../records/cloudContacts';
 import { ContactIdentityFailure } from '../records/identityFailure';
-import type { ContactIdentityContext, ContactIdentitySeparation } from '../records/identityState';
+import type {
+  ContactIdentityContext,
+  ContactIdentitySeparation,
+  ContactIdentitySourceRecord,
+} from '../records/identityState';
 import { expireCloudSources, reconcileCloudSources } from './cloudSources';
 import { beginRevocation, purge, repairContactSources } from './contactConnections';
 import type { ContactConnection, ContactSourceDocument } from './contactSourceDocument';
@@ -22,6 +26,7 @@ import {
   openDocument,
   type StoredContactSources,
 } from './storedDocument';
+import { numberWriter, withWrittenNumbers } from './writtenNumbers';
 
 /** Where the document's text is kept. */
 export interface ContactSourceStorage {
@@ -55,6 +60,8 @@ export interface ContactSourceRepository {
     separations: readonly ContactIdentitySeparation[],
     revision: number,
   ): Promise<ContactSourceDocument>;
+  /** Matches people anew whose national numbers were stored before their country was known. */
+  rewriteNumbers(): Promise<ContactSourceDocument>;
   close(): void;
   /** To be called once before any import, with the reviews that an older release kept. */
   openDevice(
@@ -81,11 +88,14 @@ export function createContactSourceRepository({
   storage,
   now,
   newId,
+  countries,
 }: {
   ownerId: string;
   storage: ContactSourceStorage;
   now: () => number;
   newId: () => string;
+  /** Those in which saved numbers are read, as they are now. */
+  countries: () => readonly string[];
 }): ContactSourceRepository {
   const context: ContactIdentityContext = { ownerId, scope: 'local' };
   const change = identityChanger(context, newId);
@@ -140,6 +150,20 @@ export function createContactSourceRepository({
     }, switches);
   }
 
+  /** Has the numbers of the document, and of what takes the place of some sources, stored alike. */
+  function writingAlike(
+    document: ContactSourceDocument,
+    incoming: readonly Pick<ContactIdentitySourceRecord, 'data'>[] = [],
+    isReplaced: (source: ContactIdentitySourceRecord) => boolean = () => false,
+  ) {
+    const kept = document.identity.sources.filter(
+      (source) => source.availability === 'active' && !isReplaced(source),
+    );
+    const among = [...kept, ...incoming].map(({ data }) => data);
+    const write = numberWriter(among, countries());
+    return { write, document: withWrittenNumbers(document, write, change) };
+  }
+
   return {
     read: () => edit((document) => expireCloudSources(document, now(), change)),
 
@@ -152,9 +176,18 @@ export function createContactSourceRepository({
       })),
 
     replaceCloudSources: (sources, separations, revision) =>
-      edit((document) =>
-        reconcileCloudSources(document, { sources, separations, revision }, now(), change),
-      ),
+      edit((before) => {
+        const delivered = sources.map(({ source }) => source);
+        const { write, document } = writingAlike(before, delivered, (one) => !isDeviceSource(one));
+        const written = sources.map((one) => {
+          const data = write(one.source.data);
+          return data === one.source.data ? one : { ...one, source: { ...one.source, data } };
+        });
+        const cloud = { sources: written, separations, revision };
+        return reconcileCloudSources(document, cloud, now(), change);
+      }),
+
+    rewriteNumbers: () => edit((document) => writingAlike(document).document),
 
     close() {
       isClosed = true;
@@ -196,7 +229,12 @@ export function createContactSourceRepository({
     },
 
     commitDevice: (token, snapshot) =>
-      edit((document) => commitImport(document, token, snapshot, { ownerId, now, newId, change })),
+      edit((before) => {
+        const { write, document } = writingAlike(before, snapshot.records, isDeviceSource);
+        const records = snapshot.records.map((one) => ({ ...one, data: write(one.data) }));
+        const maker = { ownerId, now, newId, change };
+        return commitImport(document, token, { ...snapshot, records }, maker);
+      }),
 
     async revokeDevice(connectionId) {
       revocations += 1;
@@ -210,6 +248,8 @@ export function createContactSourceRepository({
     },
   };
 }
+
+const isDeviceSource = ({ reference }: ContactIdentitySourceRecord) => reference._tag === 'Device';
 
 interface Written<Result> {
   document: ContactSourceDocument;
