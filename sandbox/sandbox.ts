@@ -43,6 +43,11 @@ export class Sandbox implements Service {
       options.onCode?.(to, code);
     };
     this.#signIn = createSignIn(this.accounts, this.textCode);
+    this.app.use(async (context, next) => {
+      await next();
+      // The server under it doesn't know of a moved clock.
+      context.header('Date', new Date().toUTCString());
+    });
     this.app.get(`${API}/google/oauth/sign-in`, ({ req }) =>
       browserSignInPage(req.query('target')),
     );

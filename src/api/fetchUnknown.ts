@@ -7,6 +7,7 @@ import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';
 import { callerAbort } from './requestDeadline';
 import { responseFailure } from './responseFailure';
+import { noteServiceTime } from './serviceClock';
 
 /** One request as its caller meant it. With a body it is a POST, without one a GET. */
 export type ServiceRequest = {
@@ -43,7 +44,9 @@ export async function fetchUnknown(
   onDispatch?.();
 
   trackControlRequestStage(path, requestId, 'sent');
+  const sentAt = Date.now();
   const response = await httpFetch(address, init);
+  noteServiceTime(response.headers, sentAt);
   trackControlRequestStage(path, requestId, 'headers');
   // On the phone, cancelling a body that was never read leaves its connection open.
   return readUnknownResponse(request, response, generation).finally(() => probe?.abort());

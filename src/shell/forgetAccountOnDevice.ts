@@ -10,7 +10,7 @@ import {
   knownAccountWorkspaceIdentity,
   workspaceCacheStore,
 } from '@/data';
-import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/useForwardProgress';
+import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/codesOfNumbers';
 import { forgetNumberCarriers } from '@/features/numbers/forwarding/setup/carrierLookup';
 import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
 import { onboardingKeyOwner } from '@/features/onboarding/progress/progressStore';

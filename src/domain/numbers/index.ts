@@ -156,6 +156,12 @@ export {
   settleRedirectOffCheck,
   settleRedirectTestSource,
 } from './lines/redirectTestOutcome';
+export {
+  currentForwarding,
+  testedSince,
+  type CurrentForwarding,
+  type CurrentLine,
+} from './lines/currentForwarding';
 export { planRedirectTest, type RedirectTestPlan } from './lines/redirectTestPlan';
 export {
   RedirectTestCondition,

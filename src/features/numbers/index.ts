@@ -21,5 +21,5 @@ export { ForwardSetupScreen } from './forwarding/setup/ForwardSetupScreen';
 export { CheckingCarrier } from './forwarding/what/CheckingCarrier';
 export { useNumberCarrier } from './forwarding/setup/useNumberCarrier';
 export { forwardStage } from './forwarding/progress/setupProgress';
-export { useCurrentForwarding } from './forwarding/progress/useForwardProgress';
+export { useForwardingHere } from './forwarding/progress/useCurrentForwarding';
 export { takesCalls } from './forwarding/setup/setupChoices';

@@ -58,6 +58,12 @@ test('speaks of the line where forwarding works, and of no line that takes no ca
   const before = line('line-0', { lastReceivedAt: 110 });
   const since = line('line-4', { lastReceivedAt: 150 });
   expect(cellSetupProgress(cell, [before, since]).lineId).toBe('line-4');
+  const off = line('line-5', { lastReceivedAt: 120, turnedOffAt: 130 });
+  expect(cellSetupProgress(cell, [before, off])).toMatchObject({
+    forwarding: 'off',
+    lineId: 'line-5',
+  });
+  expect(cellSetupProgress(cell, [since, off]).lineId).toBe('line-4');
   const outgoing = line('line-3', tested('working'), { inbound: false });
   expect(cellSetupProgress(cell, [outgoing])).toEqual({
     verified: true,

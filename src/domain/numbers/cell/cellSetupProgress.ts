@@ -1,3 +1,4 @@
+import { currentForwarding } from '../lines/currentForwarding';
 import type { OwnedLine } from '../lines/ownedLine';
 import {
   forwardingTurnedOffAt,
@@ -27,20 +28,18 @@ export function cellSetupProgress(
   if (!cell || cell.revokedAt !== undefined) {
     return { verified: false, redirected: false, forwarding: 'untested' };
   }
-  const forwarded = lines.flatMap((line) => {
-    const entry =
-      line.voice && line.inbound
-        ? line.redirectedNumbers?.find(({ number }) => number === cell.number)
-        : undefined;
+  const { number, verifiedAt } = cell;
+  const taking = lines.filter(({ voice, inbound }) => voice && inbound);
+  const forwarded = currentForwarding(taking, () => verifiedAt).flatMap((line) => {
+    const entry = line.redirectedNumbers?.find((other) => other.number === number);
     if (!entry) return [];
-    const forwarding = forwardingSince(entry, cell.verifiedAt);
-    return [{ lineId: line.id, forwarding, workedAt: lastSuccessAt(entry) }];
+    return [{ lineId: line.id, forwarding: forwardingOf(entry), workedAt: lastSuccessAt(entry) }];
   });
   // A carrier forwards to one line at a time: where two have worked, to the later one.
   const [latest] = forwarded
     .filter(({ forwarding }) => forwarding === 'works')
     .sort((one, other) => other.workedAt - one.workedAt);
-  const best = latest ?? forwarded[0];
+  const best = latest ?? forwarded.find(({ forwarding }) => forwarding === 'off') ?? forwarded[0];
   const forwarding = best?.forwarding ?? 'untested';
   return {
     verified: true,
@@ -50,20 +49,13 @@ export function cellSetupProgress(
   };
 }
 
-function forwardingSince(entry: RedirectedNumber, since: number): CellForwarding {
-  const { lastVerifiedAt = -1, lastReceivedAt = -1 } = entry;
-  if ((forwardingTurnedOffAt(entry) ?? -1) >= since) return 'off';
-  return (
-    testedForwarding(entry, since) ??
-    (Math.max(lastVerifiedAt, lastReceivedAt) >= since ? 'works' : 'untested')
-  );
+function forwardingOf(entry: RedirectedNumber): CellForwarding {
+  if (forwardingTurnedOffAt(entry) !== undefined) return 'off';
+  return testedForwarding(entry) ?? (lastSuccessAt(entry) > 0 ? 'works' : 'untested');
 }
 
-function testedForwarding(
-  { test }: RedirectedNumber,
-  since: number,
-): 'works' | 'attention' | undefined {
-  if (!test || test.purpose === 'off-check' || (test.finishedAt ?? 0) < since) return undefined;
+function testedForwarding({ test }: RedirectedNumber): 'works' | 'attention' | undefined {
+  if (!test || test.purpose === 'off-check') return undefined;
   const { status, reason } = test;
   const failed = status === 'not-reaching' || status === 'answered' || status === 'failed';
   if (failed || reason === 'other-condition') return 'attention';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { formatVizezNumber } from '@/domain';
-import { useCurrentForwarding } from '@/features/numbers';
+import { useForwardingHere } from '@/features/numbers';
 import { spokenAs, T, useTokens } from '@/ui';
 import { useVizezShallow, useVizezState } from '@/workspace';
 import { CellMarkTile } from '../cards/marks';
@@ -18,7 +18,7 @@ export function useCellState(choices: SetupChoices): CellState | undefined {
     lines: vizez.lines,
     ports: vizez.portOrders,
   }));
-  return readyCell(choices, useCurrentForwarding(lines), ports);
+  return readyCell(choices, useForwardingHere(lines), ports);
 }
 
 export function ReadyCellCard({ choices, last }: { choices: SetupChoices; last?: boolean }) {

@@ -6,7 +6,7 @@ import { PageFrame } from '@/features/settings-kit';
 import { GroupedRow, GroupedSection, SkeletonRows, T, useTokens } from '@/ui';
 import { neverRead, personalOf, useCellNumber, useVizezState } from '@/workspace';
 import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
-import { useCurrentForwarding } from '../progress/useForwardProgress';
+import { useForwardingHere } from '../progress/useCurrentForwarding';
 import { CellOptions } from './CellOptions';
 import { ForwardStep, forwardStepTitle } from './ForwardStep';
 import { VerifyStep } from './VerifyStep';
@@ -24,7 +24,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
   const waits = useVizezState((shown) => neverRead(personalOf(shown)));
-  const forwarding = useCurrentForwarding(lines);
+  const forwarding = useForwardingHere(lines);
   const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
 
   const cell = form.candidate?.revokedAt === undefined ? form.candidate : undefined;

@@ -27,11 +27,7 @@ test.each([
     { ...initialProgress, dialed: ['busy'] },
   ],
   [JSON.stringify(midway), midway],
-  // As it was stored while a list stood for the scope that is only tried out.
-  [
-    JSON.stringify({ ...midway, outdated: ['new'], superseded: ['old'], replaced: true }),
-    { ...midway, superseded: ['old'], replaced: true },
-  ],
+  [JSON.stringify({ ...midway, passed: { busy: 7, other: 8 } }), midway],
 ])('the stored text %s is read field by field', (text, progress) => {
   expect(parseProgress(text)).toEqual(progress);
 });

@@ -3,7 +3,8 @@ import {
   type ForwardingCodeCard,
   ForwardingScope,
   parsedJson,
-  type RedirectedNumber,
+  RedirectTestCondition,
+  type RedirectTestView,
 } from '@/domain';
 
 export const forwardStages = ['what', 'before', 'codes', 'test'] as const;
@@ -16,8 +17,6 @@ export const forwardStage = (text: unknown) => forwardStages.find((stage) => sta
 export type ForwardSetupProgress = {
   readonly stage: ForwardStage;
   readonly scope: ForwardingScope;
-  /** What the line had before another one was chosen, until that is saved. */
-  readonly savedScope?: ForwardingScope;
   /** Ids of code cards. */
   readonly dialed: readonly string[];
   /** Ids of the rows ticked before starting. */
@@ -26,12 +25,8 @@ export type ForwardSetupProgress = {
   readonly pending?: string;
   /** By card, the code that was handed to the dialer last. */
   readonly codes?: Readonly<Record<string, string>>;
-  /** What was known when the owner last went on with other codes, by `evidenceOf`. */
-  readonly superseded?: readonly string[];
-  /** The carrier was given a code since that sends the calls elsewhere. */
-  readonly replaced?: boolean;
-  /** Whose codes were chosen last. */
-  readonly carrier?: string;
+  /** When a test last passed, by condition: the service keeps only the last test. */
+  readonly passed?: Readonly<Partial<Record<RedirectTestCondition, number>>>;
   readonly simLine?: 'primary' | 'secondary';
 };
 
@@ -58,14 +53,11 @@ const Ids = z
 const StoredProgress = z.object({
   stage: z.enum(forwardStages).catch('what'),
   scope: ForwardingScope.catch('missed'),
-  savedScope: ForwardingScope.optional().catch(undefined),
   dialed: Ids,
   checked: Ids,
   pending: z.string().optional().catch(undefined),
   codes: z.record(z.string(), z.string()).optional().catch(undefined),
-  superseded: z.array(z.string()).optional().catch(undefined),
-  replaced: z.boolean().optional().catch(undefined),
-  carrier: z.string().optional().catch(undefined),
+  passed: z.partialRecord(RedirectTestCondition, z.number()).optional().catch(undefined),
   simLine: z.enum(['primary', 'secondary']).optional().catch(undefined),
 });
 
@@ -113,45 +105,14 @@ export function chooseScope(
   return scope === progress.scope ? progress : { ...undialed(progress), scope };
 }
 
-/** They differ by carrier as well, and those of the one before have ended with it. */
-export function chooseCarrier(
+export function notePassed(
   progress: ForwardSetupProgress,
-  carrier: string,
-  known = progress.superseded,
+  { condition = 'no-answer', finishedAt = 0 }: RedirectTestView,
 ): ForwardSetupProgress {
-  if (carrier === progress.carrier) return progress;
-  if (!progress.carrier) return { ...progress, carrier };
-  return { ...undialed(progress), superseded: known, carrier };
-}
-
-const eventTimes = ['lastReceivedAt', 'lastVerifiedAt', 'lastFailedAt', 'turnedOffAt'] as const;
-
-/** Marks of all that is known of a number's forwarding. */
-export function evidenceOf(source: RedirectedNumber): string[] {
-  const times = eventTimes.flatMap((field) => source[field] ?? []);
-  return [...source.forwardTypes, ...times.map(String), ...(source.test ? [source.test.id] : [])];
-}
-
-/** Whether its calls go to another line by now. A call that arrives after all tells otherwise. */
-export const isReplaced = (source: RedirectedNumber, progress: ForwardSetupProgress) =>
-  progress.replaced === true && evidenceOf(withoutSuperseded(source, progress)).length === 0;
-
-/** The number with only what speaks for the codes that the owner went on with last. */
-export function withoutSuperseded(
-  source: RedirectedNumber,
-  { superseded = [] }: ForwardSetupProgress,
-): RedirectedNumber {
-  if (superseded.length === 0) return source;
-  const { test, forwardTypes } = source;
-  const current = {
-    ...source,
-    test: test && !superseded.includes(test.id) ? test : undefined,
-    forwardTypes: forwardTypes.filter((type) => !superseded.includes(type)),
-  };
-  for (const field of eventTimes) {
-    if (superseded.includes(String(current[field]))) delete current[field];
-  }
-  return current;
+  const { passed = {} } = progress;
+  return (passed[condition] ?? 0) >= finishedAt
+    ? progress
+    : { ...progress, passed: { ...passed, [condition]: finishedAt } };
 }
 
 export function finishedSetup(progress: ForwardSetupProgress): ForwardSetupProgress {

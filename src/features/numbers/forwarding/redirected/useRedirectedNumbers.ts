@@ -11,8 +11,7 @@ import {
   useVizezShallow,
 } from '@/workspace';
 import { openForwardOff, openForwardSetup } from '../forwardingPages';
-import { withoutSuperseded } from '../progress/setupProgress';
-import { useForwardRecords } from '../progress/useForwardProgress';
+import { useCurrentSources } from '../progress/useCurrentForwarding';
 import { phoneOf, type ForwardAccount } from '../setup/forwardAccount';
 import { takesCalls } from '../setup/setupChoices';
 import { useRedirectTest } from '../test-calls/useRedirectTest';
@@ -23,40 +22,33 @@ export type RedirectSource = RedirectModel['sources'][number];
 
 /** The numbers that forward into one line, and what can be done about them. */
 export function useRedirectedNumbers(lineId: string, account: ForwardAccount = 'shown') {
-  const { lines, line, connected, scope, country } = useVizezShallow((shown) => {
-    const phone = phoneOf(shown, account);
-    return {
-      lines: phone.lines,
-      line: phone.lines.find((other) => other.id === lineId && takesCalls(other)),
-      connected: phone.connected,
-      scope: phone.callSurfaceScope,
-      country: cellCountry(shown),
-    };
+  const { lines, connected, scope, country } = useVizezShallow((shown) => {
+    const { lines, connected, callSurfaceScope } = phoneOf(shown, account);
+    return { lines, connected, scope: callSurfaceScope, country: cellCountry(shown) };
   });
+  const line = lines.find((other) => other.id === lineId && takesCalls(other));
   const role = useSelectedAccount()?.role;
   const canManage = account === 'personal' || role !== 'member';
   const { addRedirectedNumber, removeRedirectedNumber } = useVizezActions(account);
-  const stored = line?.redirectedNumbers ?? [];
-  const progressOf = useForwardRecords(line ? [line] : []);
-  const tests = useRedirectTest(lineId, JSON.stringify([scope, lineId]), stored, account);
+  const scopeKey = JSON.stringify([scope, lineId]);
+  const tests = useRedirectTest(lineId, scopeKey, line?.redirectedNumbers, account);
+  const current = useCurrentSources(lines, line?.id, (stored) => ({
+    ...stored,
+    test: tests.views[stored.number],
+  }));
   const { run, busy, error } = useRunner();
   const [number, setNumber] = useState('');
   const [label, setLabel] = useState('');
   const [formEpoch, setFormEpoch] = useState(0);
   const ready = connected && !busy;
 
-  const sources = stored.map((record) => {
-    const source = { ...record, test: tests.views[record.number] };
+  const sources = current.map((source) => ({
+    ...source,
+    ...sourceTexts(source),
+    moved: isOwnLine(lines, source.number),
     // While one number is tested, only its own test can be acted on.
-    const testable = !tests.active || source.test?.status === 'running';
-    const known = withoutSuperseded(source, progressOf(lineId, record.number));
-    return {
-      ...source,
-      ...sourceTexts({ ...known, test: source.test }),
-      moved: isOwnLine(lines, record.number),
-      testDisabled: !ready || !testable,
-    };
-  });
+    testDisabled: !ready || (tests.active && source.test?.status !== 'running'),
+  }));
 
   async function add() {
     await addRedirectedNumber(lineId, canonicalCellNumber(number, country), label.trim());

@@ -3,6 +3,8 @@ import { scopedPath } from '@/data';
 import { NumberCarrierView, type ForwardingRestoreConfirmation } from '@/domain';
 import { vizezNative } from '@/native';
 import { createStore, patchStore } from '@/state';
+import { carrierSeen } from '../progress/codesInPlace';
+import { changeCodes } from '../progress/codesOfNumbers';
 import { carrierKnown, carrierUnsettled } from './setupChoices';
 
 const askAgainMs = 1200;
@@ -44,6 +46,8 @@ export function createCarrierLookup({ scope, workspaceId, number }: LookupKey) {
     const value = lastAnswers.get(key) ?? answer;
     const error = value ? undefined : "Couldn't check the carrier. You can choose it below.";
     patchStore(store, { value, error });
+    // Seen here and not where it is chosen: the answer to a choice can be lost.
+    if (carrierKnown(value)) void changeCodes(number, (codes) => carrierSeen(codes, value));
   }
 
   /** Asks until the answer is no longer pending. Gives what ends it. */

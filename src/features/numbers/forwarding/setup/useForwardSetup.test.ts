@@ -115,7 +115,7 @@ test('the line that the owner comes from or chooses gets its own codes, and its 
 
 test('what worked is outdated by another carrier, and by a code for another line', async () => {
   const cell = '+14155550161';
-  const { useCurrentForwarding } = await import('../progress/useForwardProgress');
+  const { useForwardingHere } = await import('../progress/useCurrentForwarding');
   const { cellSetupProgress } = await import('@/domain');
   const { useVizezState } = phones.app;
   await phones.turn('/forwarding-tests', { number: cell, becomes: 'forwarded' });
@@ -123,7 +123,7 @@ test('what worked is outdated by another carrier, and by a code for another line
     const phone = await phones.open('maya', function useSetup() {
       const setup = useForwardSetup({ number: cell, lineId: line });
       const testPage = useForwardSetup({ number: cell, lineId: line });
-      const lines = useCurrentForwarding(useVizezState((vizez) => vizez.lines));
+      const lines = useForwardingHere(useVizezState((vizez) => vizez.lines));
       const { forwarding, lineId: known } = cellSetupProgress(
         { number: cell, verifiedAt: 1 },
         lines,
@@ -197,12 +197,12 @@ test.each([
   async (answer, cell) => {
     const account = 'account-maya';
     await phones.turn('/carrier-lookup', { account, answer });
-    const { useCurrentForwarding } = await import('../progress/useForwardProgress');
+    const { useForwardingHere } = await import('../progress/useCurrentForwarding');
     const { cellSetupProgress } = await import('@/domain');
     await phones.turn('/forwarding-tests', { number: cell, becomes: 'forwarded' });
     const phone = await phones.open('maya', function useSetup() {
       const setup = useForwardSetup({ number: cell, lineId });
-      const lines = useCurrentForwarding(phones.app.useVizezState((vizez) => vizez.lines));
+      const lines = useForwardingHere(phones.app.useVizezState((vizez) => vizez.lines));
       const { forwarding } = cellSetupProgress({ number: cell, verifiedAt: 1 }, lines);
       return { setup, tests: useForwardTests(setup), forwarding };
     });
@@ -250,7 +250,7 @@ test('an off-check from elsewhere is followed, but never shown as the test of th
 
 test('the wipe of an account takes the progress from the device and from memory', async () => {
   const { forgetAccountKeys, workspaceCacheStore } = await import('@/data');
-  const { forwardProgressKeys } = await import('../progress/useForwardProgress');
+  const { forwardProgressKeys } = await import('../progress/codesOfNumbers');
   const stored = () => workspaceCacheStore.getItem(`vizez-forward-setup-v1:${lineId}:${number}`);
   const { phone, setup, until } = await openSetup();
   const { setStage } = setup();

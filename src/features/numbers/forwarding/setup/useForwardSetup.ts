@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
+import { serviceNow } from '@/api';
 import {
   forwardingCarrier,
   forwardingCodePlan,
   type ForwardingRingSeconds,
   forwardingRingTimes,
   type ForwardingScope,
-  forwardingTurnedOffAt,
   forwardingVoicemail,
   plainError,
   verizonFamily,
@@ -14,17 +14,14 @@ import { useOneAtATime } from '@/state';
 import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';
 import { handOffCode } from '../phoneHandOffs';
-import {
-  chooseCarrier,
-  chooseScope,
-  evidenceOf,
-  type ForwardStage,
-} from '../progress/setupProgress';
-import { changeForwardProgress, useForwardProgress } from '../progress/useForwardProgress';
+import { codeDialed, noCodes, scopeChosen } from '../progress/codesInPlace';
+import { changeCodes } from '../progress/codesOfNumbers';
+import { chooseScope, type ForwardStage } from '../progress/setupProgress';
+import { useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
+import { rememberChoices, savedChoices, type Choices } from './savedChoices';
 import {
   carrierKnown,
-  carrierUnsettled,
   forwardedNumber,
   forwardingLine,
   forwardingScope,
@@ -36,14 +33,6 @@ import {
 import { useNumberCarrier, type NumberCarrierModel } from './useNumberCarrier';
 
 export type ForwardSetup = ReturnType<typeof useForwardSetup>;
-
-type Choices = { ringSeconds: ForwardingRingSeconds; scope?: ForwardingScope };
-
-/**
- * What was saved while a line still looked as it does: the read after a save can be lost, and the
- * next page must not offer the codes of the earlier choices. News of the line makes a new object.
- */
-const savedSince = new WeakMap<object, ReadonlyMap<string, Choices>>();
 
 /** Everything the forwarding pages know of one cell number: its line, carrier, choices and codes. */
 export function useForwardSetup(params: ForwardParams) {
@@ -59,7 +48,7 @@ export function useForwardSetup(params: ForwardParams) {
   const lines = allLines.filter(takesCalls);
   const line = forwardingLine(lines, number, chosenLineId);
   const source = forwardedNumber(line, number);
-  const saved = (line && savedSince.get(line)?.get(number)) ?? source;
+  const saved = (line && savedChoices(line, number)) ?? source;
   const carrier = carrierOf(useNumberCarrier(number, account));
   const { progress: stored, read: progressRead, update } = useForwardProgress(line?.id, number);
   const saving = useRedirectSave(account);
@@ -70,24 +59,6 @@ export function useForwardSetup(params: ForwardParams) {
     ringSeconds,
     scope: forwardingScope({ picked: pickedScope, saved: saved?.scope, device: stored.scope }),
   };
-
-  const known = source && evidenceOf(source);
-  const savedScope = stored.savedScope ?? saved?.scope ?? 'missed';
-  // Other calls take other codes, which nothing speaks for while they are only tried out.
-  const superseded = (pickedScope ?? savedScope) === savedScope ? stored.superseded : known;
-
-  // Whose codes they were so far, and from then on whose the owner says that they are. Seen here and
-  // not where it is chosen: the answer to a choice can be lost.
-  const { value } = carrier.model;
-  const settled = progressRead && value && !carrierUnsettled(value);
-  const carrierId =
-    settled && (value.selectedCarrierId || !stored.carrier) ? carrier.id : undefined;
-  const noteCarrier = useEffectEvent((id: string) =>
-    update((progress) => chooseCarrier(progress, id, known)),
-  );
-  useEffect(() => {
-    if (carrierId) noteCarrier(carrierId);
-  }, [carrierId, line?.id]);
 
   return {
     account,
@@ -107,36 +78,28 @@ export function useForwardSetup(params: ForwardParams) {
       line && carrier.known
         ? forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices })
         : undefined,
-    progress: { ...stored, scope: choices.scope, superseded },
+    progress: { ...stored, scope: choices.scope },
     /** Until then `progress` is that of a setup not yet begun. */
     progressRead,
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      // Also what it is changed from: the answer to the save can be lost.
-      update((progress) => chooseScope({ ...progress, scope: choices.scope, savedScope }, picked));
+      update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked));
+      const choice = { current: saved?.scope ?? 'missed', picked, at: serviceNow() };
+      void changeCodes(number, (codes) => scopeChosen(codes, choice));
     },
-    /**
-     * Hands the dialer a code that turns forwarding to this line on, or all of it off, and tells
-     * whether that opened. A carrier forwards to one line at a time.
-     */
+    /** Hands the dialer a code that turns forwarding to this line on, or all of it off: did it open? */
     async dial(code: string, turns: 'on' | 'off' = 'on'): Promise<boolean> {
-      if (!(await handOffCode(code))) return false;
-      for (const each of lines) {
-        const entry = forwardedNumber(each, number);
-        if (!entry) continue;
-        const replaced = each.id !== line?.id;
-        const stays = turns === (forwardingTurnedOffAt(entry) === undefined ? 'on' : 'off');
-        if (stays && !replaced) continue;
-        const superseded = evidenceOf(entry);
-        void changeForwardProgress(each.id, number, (progress) => ({
-          ...progress,
-          superseded,
-          replaced,
-        }));
-      }
-      update(({ replaced: _replaced, ...progress }) => progress);
-      return true;
+      let before = noCodes;
+      const { scope: dialedScope } = choices;
+      const dialed = { number, turns, line, lines, carrier: carrier.id, scope: dialedScope };
+      // Noted before the dialer opens: the system may close the app while the owner is there.
+      await changeCodes(number, (codes) =>
+        codeDialed((before = codes), { ...dialed, at: serviceNow() }),
+      );
+      const opened = await handOffCode(code);
+      if (!opened) await changeCodes(number, () => before);
+      return opened;
     },
     patch: update,
     saving,
@@ -146,14 +109,8 @@ export function useForwardSetup(params: ForwardParams) {
         source?.label ?? (carrier.id === googleVoiceId ? 'Google Voice' : 'Cell number');
       const sent: Choices = carrier.appOnly ? { ringSeconds } : choices;
       if (!(await saving.save(line.id, number, label, sent))) return false;
-      savedSince.set(line, new Map(savedSince.get(line)).set(number, sent));
-      update((progress) => {
-        const chosen = carrier.known ? chooseCarrier(progress, carrier.id, known) : progress;
-        const { scope: sentScope = savedScope } = sent;
-        // From here on the line says it, which another device may change as well.
-        const { savedScope: _tried, ...settled } = chosen;
-        return sentScope === savedScope ? settled : { ...settled, superseded: known };
-      });
+      rememberChoices(line, number, sent);
+      if (carrier.known) void changeCodes(number, (codes) => ({ carrier: carrier.id, ...codes }));
       return true;
     },
   };

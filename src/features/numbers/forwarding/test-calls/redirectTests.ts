@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { askedAgainWhenLost, failureStatus } from '@/api';
+import { askedAgainWhenLost, failureStatus, serviceNow } from '@/api';
 import {
   isPlainObject,
   presentFields,
@@ -75,7 +75,7 @@ export function createRedirectTests({ lineId, actions }: TestedLine) {
   /** Unless the service has told of the test meanwhile. */
   function neverStarted(number: string, placeholder: RedirectTestView) {
     if (viewOf(number) !== placeholder) return;
-    const ending = { status: 'failed', reason: 'transport', finishedAt: Date.now() } as const;
+    const ending = { status: 'failed', reason: 'transport', finishedAt: serviceNow() } as const;
     show(number, { ...placeholder, ...ending, message: couldntStart });
   }
 

@@ -1,9 +1,11 @@
-import type {
-  ForwardingScope,
-  RedirectedNumber,
+import {
   RedirectTestCondition,
-  RedirectTestView,
+  type CurrentForwarding,
+  type ForwardingScope,
+  type RedirectedNumber,
+  type RedirectTestView,
 } from '@/domain';
+import type { ForwardSetupProgress } from '../progress/setupProgress';
 
 type ConditionTexts = {
   title: string;
@@ -37,6 +39,19 @@ export const conditionTexts: Record<RedirectTestCondition, ConditionTexts> = {
     diversion: 'unavailable',
   },
 };
+
+/** What a number is known to forward by now. The service only adds up what it ever did. */
+export function provenTypes(
+  { forwardTypes, scope, changedAt }: CurrentForwarding,
+  { passed = {} }: Pick<ForwardSetupProgress, 'passed'>,
+): RedirectedNumber['forwardTypes'] {
+  if (changedAt === 0) return forwardTypes;
+  return RedirectTestCondition.options
+    .filter((condition) => (passed[condition] ?? 0) >= changedAt)
+    .map((condition) =>
+      scope === 'every' ? 'unconditional' : conditionTexts[condition].diversion,
+    );
+}
 
 export const conditionOf = (test: RedirectTestView) => test.condition ?? 'no-answer';
 

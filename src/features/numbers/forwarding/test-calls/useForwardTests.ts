@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { failureStatus } from '@/api';
-import { plainError } from '@/domain';
+import { plainError, testedSince } from '@/domain';
 import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
 import { useLatest } from '@/state';
 import { useErrorReport } from '@/workspace';
-import { forwardedNumber } from '../setup/setupChoices';
+import { useCurrentSources } from '../progress/useCurrentForwarding';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { testResults, type TestResults } from './testConditions';
 import { couldntStart, failedTest, setupTest, startErrorText, testRunning } from './testDiagnosis';
@@ -15,32 +15,37 @@ export type ForwardTests = ReturnType<typeof useForwardTests>;
 /** The tests of the one number that is being set up or turned off. */
 export function useForwardTests({
   line,
+  lines,
   number,
   scope,
   account,
-  progress: { superseded = [] },
-}: Pick<ForwardSetup, 'line' | 'number' | 'scope' | 'account' | 'progress'>) {
+  progress,
+}: Pick<ForwardSetup, 'line' | 'lines' | 'number' | 'scope' | 'account' | 'progress'>) {
   const tests = useRedirectTest(line?.id ?? '', scope, line?.redirectedNumbers, account);
   const [{ results, dismissed, error }, change] = useVisit(scope);
   const report = useErrorReport((text = '') => change({ error: text }));
-  const current = tests.views[number];
+  const source = useCurrentSources(lines, line?.id, (stored) => ({
+    ...stored,
+    test: tests.views[stored.number],
+    ...(stored.number === number && { scope: progress.scope }),
+  })).find((current) => current.number === number);
   const issued = tests.issued[number];
-  const startedHere = current !== undefined && current.id === issued;
-  const counts = current !== undefined && !superseded.includes(current.id);
-  const latest = counts ? (startedHere ? current : setupTest(current)) : undefined;
+  const startedHere = source?.test !== undefined && source.test.id === issued;
+  const latest = startedHere ? source.test : setupTest(source?.test);
   const running = testRunning(latest);
+  const earlier = Object.values(results).filter(
+    (test) => source && testedSince(test, source.changedAt),
+  );
 
   return {
     latest,
     startedHere,
-    results: testResults(results, latest),
+    results: [...earlier, latest].reduce(testResults, {}),
     running,
     active: tests.active,
     now: useTicking(running),
     failure: failedTest({ latest, issued, dismissed }),
-    verified: (forwardedNumber(line, number)?.forwardTypes ?? []).filter(
-      (type) => !superseded.includes(type),
-    ),
+    verified: source?.forwardTypes ?? [],
     error,
     dismiss: () => change({ dismissed: latest?.id }),
     async start(condition?: RedirectTestCondition, purpose?: RedirectTestPurpose) {

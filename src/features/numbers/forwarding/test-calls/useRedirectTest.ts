@@ -2,9 +2,11 @@ import { useEffect, useMemo, useState } from 'react';
 import type { RedirectedNumber, RedirectTestCondition, RedirectTestPurpose } from '@/domain';
 import { deepEqual, useStore } from '@/state';
 import { useVizezActions } from '@/workspace';
+import { notePassed, progressKey } from '../progress/setupProgress';
+import { forwardSetups } from '../progress/useForwardProgress';
 import type { ForwardAccount } from '../setup/forwardAccount';
 import { createRedirectTests, currentTests, type RunningTest } from './redirectTests';
-import { testRunning } from './testDiagnosis';
+import { setupTest, testPassed, testRunning } from './testDiagnosis';
 
 /** Starts, follows and stops the test calls of a line, wherever they were started. */
 export function useRedirectTest(
@@ -26,6 +28,19 @@ export function useRedirectTest(
     ),
   );
   useEffect(() => tests.poll(running), [tests, running]);
+
+  const passed = useUnlessEqual(
+    Object.entries(views).flatMap(([number, test]) =>
+      test && testPassed(setupTest(test)) ? [{ number, test }] : [],
+    ),
+  );
+  useEffect(() => {
+    for (const { number, test } of passed) {
+      void forwardSetups.changeLoaded(progressKey(lineId, number), (setup) =>
+        notePassed(setup, test),
+      );
+    }
+  }, [lineId, passed]);
 
   return {
     /** The current test of each number. */

@@ -1,0 +1,37 @@
+import { workspaceCacheStore, type AccountKeyOwner } from '@/data';
+import { codesFromMarks, noCodes, parseCodes, type CodesInPlace } from './codesInPlace';
+import { createDeviceRecords } from './deviceRecords';
+import { isForwardProgressKey } from './setupProgress';
+import { forwardSetups } from './useForwardProgress';
+
+const keyPrefix = 'vizez-forward-codes-v1:';
+
+export const codesKey = (number: string) => `${keyPrefix}${number}`;
+
+/** One record for each number, whichever account its calls go to. */
+export const forwardCodes = createDeviceRecords<CodesInPlace>({
+  initial: noCodes,
+  read: async (text, key) => parseCodes(text) ?? marksOf(key.slice(keyPrefix.length)),
+});
+
+export const changeCodes = (number: string, apply: (codes: CodesInPlace) => CodesInPlace) =>
+  forwardCodes.changeLoaded(codesKey(number), apply);
+
+/** Earlier versions kept marks with the setup of each line. */
+async function marksOf(number: string): Promise<CodesInPlace> {
+  try {
+    const keys = await workspaceCacheStore.getAllKeys();
+    const setups = keys.filter((key) => isForwardProgressKey(key) && key.endsWith(`:${number}`));
+    return codesFromMarks(await Promise.all(setups.map((key) => workspaceCacheStore.getItem(key))));
+  } catch {
+    return noCodes;
+  }
+}
+
+export const forwardProgressKeys: AccountKeyOwner = {
+  forget(_accountId, _identity, deleted) {
+    forwardSetups.forget(deleted);
+    forwardCodes.forget(deleted);
+  },
+  keysOf: () => (key) => isForwardProgressKey(key) || key.startsWith(keyPrefix),
+};

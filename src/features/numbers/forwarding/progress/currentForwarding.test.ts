@@ -1,0 +1,143 @@
+import { randomUUID } from 'expo-crypto';
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+
+const TESTS = '/v1/lines/redirected-numbers/test';
+const MAIN = 'line-maya';
+
+let phones: Phones;
+let cells = 2;
+
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+const expectShown = ({ seen }: { seen: () => object }, state: object) =>
+  eventually(() => expect(seen()).toMatchObject(state));
+
+/** All that the pages say of one cell's forwarding to one line. */
+async function openPages(number: string, lineId = MAIN) {
+  const { useForwardSetup } = await import('../setup/useForwardSetup');
+  const { useForwardTests } = await import('../test-calls/useForwardTests');
+  const { useRedirectedNumbers } = await import('../redirected/useRedirectedNumbers');
+  const { useForwardingHere } = await import('./useCurrentForwarding');
+  const { cellSetupProgress } = await import('@/domain');
+  const { conditionRow } = await import('../test-calls/testProgress');
+  const { view, close } = await phones.open('maya', function usePages() {
+    const setup = useForwardSetup({ number, lineId, account: 'personal' });
+    const { results, verified, now, start } = useForwardTests(setup);
+    const { sources } = useRedirectedNumbers(lineId, 'personal');
+    const lines = useForwardingHere(phones.app.useVizezState((vizez) => vizez.lines));
+    const row = (condition: 'no-answer' | 'busy') =>
+      conditionRow({ condition, test: results[condition], verified, now }).status;
+    const listed = sources.find((source) => source.number === number);
+    return {
+      setup,
+      start,
+      cell: cellSetupProgress({ number, verifiedAt: 1 }, lines).forwarding,
+      list: listed && { status: listed.status, test: listed.test?.message },
+      rows: { 'no-answer': row('no-answer'), busy: row('busy') },
+    };
+  });
+  const pages = { seen: () => view.current, close };
+  await expectShown(pages, {
+    setup: { progressRead: true, carrier: { name: expect.any(String) } },
+  });
+  return pages;
+}
+
+type Pages = Awaited<ReturnType<typeof openPages>>;
+
+const untested = { cell: 'untested', list: { status: 'Not tested yet', test: undefined } };
+const works = {
+  cell: 'works',
+  list: { status: 'Works', test: 'Forwarded calls reach your line.' },
+};
+
+async function save(pages: Pages, scope: 'missed' | 'every' = 'missed') {
+  pages.seen().setup.setScope(scope);
+  await expectShown(pages, { setup: { progress: { scope } } });
+  expect(await pages.seen().setup.saveWhat()).toBe(true);
+  await expectShown(pages, { setup: { source: { scope } } });
+}
+
+async function pass(pages: Pages, condition: 'no-answer' | 'busy' = 'no-answer') {
+  await pages.seen().start(condition);
+  await expectShown(pages, { ...works, rows: { [condition]: 'works' } });
+}
+
+async function openWorking() {
+  const number = `+141555502${(cells += 1)}1`;
+  await phones.turn('/forwarding-tests', { number, becomes: 'forwarded' });
+  const pages = await openPages(number);
+  await save(pages);
+  await pass(pages);
+  return { pages, number };
+}
+
+test('codes that turn it off, and another carrier, end what worked on every page at once', async () => {
+  const { pages } = await openWorking();
+  const { setup } = pages.seen();
+  await setup.dial('##004#', 'off');
+  await expectShown(pages, { ...untested, rows: { 'no-answer': 'untested' } });
+  await pass(pages);
+  await setup.carrier.model.select('us-verizon');
+  await expectShown(pages, { ...untested, rows: { 'no-answer': 'untested' } });
+});
+
+test('a carrier or calls that were chosen and taken back leave what works', async () => {
+  const { pages } = await openWorking();
+  const { select } = pages.seen().setup.carrier.model;
+  await select('us-verizon');
+  await expectShown(pages, untested);
+  await select('us-t-mobile');
+  await expectShown(pages, works);
+  await save(pages, 'every');
+  await expectShown(pages, untested);
+  await save(pages, 'missed');
+  await expectShown(pages, works);
+});
+
+test('what another device has changed and tested works', async () => {
+  const { pages, number } = await openWorking();
+  const other = await phones.elsewhere('maya');
+  await other.post('/v1/number-carrier/select', { number, carrierId: 'us-verizon' });
+  const requestId = randomUUID();
+  await other.post(TESTS, { lineId: MAIN, number, requestId });
+  await other.post(`${TESTS}/status`, { lineId: MAIN, requestId });
+  await expectShown(pages, { setup: { source: { test: { id: requestId, status: 'working' } } } });
+
+  const next = await openPages(number);
+  await expectShown(next, { setup: { carrier: { name: 'Verizon' } } });
+  // Whatever follows from the answer has had its time.
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(next.seen()).toMatchObject(works);
+});
+
+test('each test that has passed since the codes changed is known on the next visit', async () => {
+  const { pages, number } = await openWorking();
+  await pass(pages, 'busy');
+  await pages.seen().setup.dial('##004#', 'off');
+  await expectShown(pages, untested);
+  await pages.seen().setup.dial('**61*1#');
+  await pass(pages);
+  await pass(pages, 'busy');
+  pages.close();
+  const next = await openPages(number);
+  await expectShown(next, { ...works, rows: { 'no-answer': 'works', busy: 'works' } });
+});
+
+test('forwarding that is found off on one line is off on all', async () => {
+  const { pages, number } = await openWorking();
+  pages.close();
+  const london = await openPages(number, 'line-london');
+  await save(london);
+  await pass(london);
+  await phones.turn('/forwarding-tests', { number, becomes: 'answered' });
+  await london.seen().start('no-answer', 'off-check');
+  await expectShown(london, { cell: 'off', list: { status: 'Turned off' } });
+  london.close();
+  await expectShown(await openPages(number), { cell: 'off', list: untested.list });
+});

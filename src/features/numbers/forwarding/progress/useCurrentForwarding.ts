@@ -1,0 +1,81 @@
+import { useMemo } from 'react';
+import {
+  currentForwarding,
+  type CurrentForwarding,
+  type CurrentLine,
+  type RedirectedNumber,
+  type WorkspaceLine,
+} from '@/domain';
+import { provenTypes } from '../test-calls/testConditions';
+import { codesChangedAt, noCodes, sentElsewhere } from './codesInPlace';
+import { codesKey, forwardCodes } from './codesOfNumbers';
+import { useDeviceRecords } from './deviceRecords';
+import { initialProgress, progressKey } from './setupProgress';
+import { forwardSetups } from './useForwardProgress';
+
+type ForwardedLine = Pick<WorkspaceLine, 'id' | 'redirectedNumbers'>;
+
+/** The lines with only what still holds of the numbers that forward into them. */
+export function useCurrentForwarding<Line extends ForwardedLine>(
+  lines: readonly Line[],
+): CurrentLine<Line>[] {
+  const codesOf = useCodesOf(lines);
+  const setups = useDeviceRecords(
+    forwardSetups,
+    sourcesOf(lines).map(({ lineId, number }) => progressKey(lineId, number)),
+  );
+  return useMemo(() => {
+    const proven = (source: CurrentForwarding) => {
+      const setup = setups.get(progressKey(source.lineId, source.number)) ?? initialProgress;
+      return { ...source, forwardTypes: provenTypes(source, setup) };
+    };
+    return currentForwarding(lines, (source) => codesChangedAt(codesOf(source.number), source)).map(
+      (line) => ({ ...line, redirectedNumbers: line.redirectedNumbers?.map(proven) }),
+    );
+  }, [codesOf, lines, setups]);
+}
+
+/** The same without the numbers whose calls have been sent to another line, whoever's it is. */
+export function useForwardingHere<Line extends ForwardedLine>(
+  lines: readonly Line[],
+): CurrentLine<Line>[] {
+  const current = useCurrentForwarding(lines);
+  const codesOf = useCodesOf(lines);
+  return useMemo(
+    () =>
+      current.map((line) => ({
+        ...line,
+        redirectedNumbers: line.redirectedNumbers?.filter(
+          (source) => !sentElsewhere(codesOf(source.number), source),
+        ),
+      })),
+    [codesOf, current],
+  );
+}
+
+/** What still holds of one line's numbers as a page shows them: with newer tests, or other choices. */
+export function useCurrentSources(
+  lines: readonly ForwardedLine[],
+  lineId: string | undefined,
+  shown: (source: RedirectedNumber) => RedirectedNumber,
+): readonly CurrentForwarding[] {
+  const current = useCurrentForwarding(
+    lines.map((line) =>
+      line.id === lineId
+        ? { ...line, redirectedNumbers: line.redirectedNumbers?.map(shown) }
+        : line,
+    ),
+  );
+  return current.find(({ id }) => id === lineId)?.redirectedNumbers ?? [];
+}
+
+const sourcesOf = (lines: readonly ForwardedLine[]) =>
+  lines.flatMap(({ redirectedNumbers = [] }) => redirectedNumbers);
+
+function useCodesOf(lines: readonly ForwardedLine[]) {
+  const records = useDeviceRecords(
+    forwardCodes,
+    sourcesOf(lines).map(({ number }) => codesKey(number)),
+  );
+  return useMemo(() => (number: string) => records.get(codesKey(number)) ?? noCodes, [records]);
+}
