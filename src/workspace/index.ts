@@ -13,6 +13,7 @@ export {
 } from './phone/VizezStateProvider';
 export { usePublished } from './phone/usePublished';
 export type { PersonalVizez, VizezModel } from './phone/vizezModel';
+export { contactCommand } from './conversations/contactSaving';
 export { useCommandState, type AccountCommand } from './phone/accountCommands';
 export {
   neverRead,

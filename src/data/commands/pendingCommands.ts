@@ -20,7 +20,7 @@ export type PendingMessage = {
 export type CommandIdentity =
   | {
       accountId: string;
-      kind: 'call' | 'takeover' | 'move' | 'assistant-reply' | 'meeting' | 'transcript';
+      kind: 'call' | 'takeover' | 'move' | 'assistant-reply' | 'meeting' | 'transcript' | 'contact';
       fingerprint: string;
     }
   | { accountId: string; kind: 'message'; message: PendingMessage };

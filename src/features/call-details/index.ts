@@ -1,6 +1,5 @@
 /** The sheet of one call, and the pieces of it that call cards, contacts and meeting notes show too. */
 export { contactEditorMessage, openReviewedContactEditor } from './contact/contactEditor';
-export { callerContactSaveFailure } from './contact/contactReview';
 export {
   ContactReviewLayoutContext,
   DetailExpansionContext,

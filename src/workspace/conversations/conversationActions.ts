@@ -1,11 +1,6 @@
 import { z } from 'zod';
-import {
-  CallerContactSaveFailed,
-  failureMessage,
-  SmsInvitationShare,
-  SmsReplyAvailability,
-  type CallFollowUp,
-} from '@/domain';
+import { SmsInvitationShare, SmsReplyAvailability, type CallFollowUp } from '@/domain';
+import { saveContact } from './contactSaving';
 import type { ConversationRoad } from './conversationRoad';
 import { messageActions } from './messageActions';
 
@@ -69,32 +64,11 @@ export function conversationActions(road: ConversationRoad, reportedReviews: Set
     translate: async (text: string, language = 'English') =>
       Translation.parse(await send('/v1/translate', { text, language })).text,
 
-    async addContact(name: string, number: string, note?: string) {
-      authorizeCallerContactSave(road.requireConnection);
-      await saveContactMutation(
-        () => road.post('/v1/contacts', { name, number, note }),
-        road.refresh,
-      );
-    },
+    addContact: (name: string, number: string, note?: string) =>
+      saveContact(road, name, number, note),
   };
 }
 
 function callPath(callId: string, rest: string): string {
   return `/v1/calls/${encodeURIComponent(callId)}/${rest}`;
-}
-
-/** A refusal before anything was sent is certain, which a failed request is not. */
-export function authorizeCallerContactSave(check: () => void): void {
-  try {
-    check();
-  } catch (error) {
-    const message = failureMessage(error, 'Review your access before trying again.');
-    throw new CallerContactSaveFailed({ outcome: 'rejected', message });
-  }
-}
-
-/** A saved contact stays saved when the read after it fails. */
-async function saveContactMutation(save: () => Promise<unknown>, refresh: () => Promise<unknown>) {
-  await save();
-  refresh().catch(() => {});
 }

@@ -10,6 +10,8 @@ export type ConversationRoad = {
   messages: readonly MessageRecord[];
   /** What was read last, also since this road was made. */
   latest(): WorkspaceSnapshot | null;
+  /** The workspace as a read that begins now has it. Fails if there is none. */
+  readAnew(): Promise<WorkspaceSnapshot>;
   selectedLineId: string;
   /** A typed number in E.164, as dialled from a line. Refuses a line that the account lacks. */
   recipientOf(to: string, lineId: string): string;

@@ -8,7 +8,7 @@ import type { ConversationRoad } from './conversationRoad';
 export function personalConversationRoad(
   { account, currentAccountId, pending }: VizezSession,
   { data, selectedLineId, requireConnection }: WorkspaceSyncState,
-  { latest, readAfterCommand }: WorkspaceFeed,
+  { latest, readAfterCommand, readAnew }: WorkspaceFeed,
 ): ConversationRoad {
   function assertCurrent() {
     if (currentAccountId.current === account.id) return;
@@ -19,6 +19,7 @@ export function personalConversationRoad(
     pending,
     messages: data.messages,
     latest,
+    readAnew,
     selectedLineId,
     requireConnection,
     assertCurrent,

@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { callingCodeFor } from '@/domain';
 import { contactFormCountry, savedNumber, typedNumber } from '@/presentation';
 import {
+  contactCommand,
+  useCommandState,
   useComposeDraft,
   useVizezState,
   useWorkspaceActions,
@@ -24,6 +26,7 @@ export function AddContactSheet() {
   const saved = savedNumber(number, country);
   const canSave = name.trim() !== '' && saved !== undefined;
   const busy = workspace.busy || pending;
+  const underWay = useCommandState(contactCommand(name.trim(), saved ?? ''));
   const showsInvalid = validating && number.trim() !== '' && !saved;
 
   return (
@@ -35,6 +38,11 @@ export function AddContactSheet() {
       numberError={showsInvalid ? "This isn't a valid phone number." : undefined}
       callingCode={callingCodeFor(country)}
       error={workspace.formError}
+      status={
+        underWay === 'checking'
+          ? 'The connection broke. Checking whether this contact was saved.'
+          : undefined
+      }
       onNameChange={setContactName}
       onNumberChange={(change) => {
         const typed = typedNumber(change, country);

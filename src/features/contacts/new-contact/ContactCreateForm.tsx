@@ -24,6 +24,8 @@ type Props = {
   canSave: boolean;
   numberError?: string;
   callingCode?: string;
+  /** What is being found out about a save. */
+  status?: string;
   error: string | null;
   onNameChange: (name: string) => void;
   onNumberChange: (change: NumberEdit) => FieldText;
@@ -32,7 +34,7 @@ type Props = {
 };
 
 export function ContactCreateForm(props: Props) {
-  const { busy, numberError, callingCode, error, onNameChange, onNumberDone } = props;
+  const { busy, numberError, callingCode, status, error, onNameChange, onNumberDone } = props;
   const { space } = useTokens();
   const maxWidth = useReadableWidth();
   const numberInput = useRef<TextInput>(null);
@@ -100,6 +102,11 @@ export function ContactCreateForm(props: Props) {
             supportingText={numberError ?? hint}
           />
         </WithGlyph>
+        {status && (
+          <T aria-live="polite" variant="bodyMedium" color="labelSecondary">
+            {status}
+          </T>
+        )}
         {error && (
           <T role="alert" variant="bodyMedium" color="destructive">
             {error}

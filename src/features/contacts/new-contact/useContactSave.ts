@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { plainError } from '@/domain';
-import { callerContactSaveFailure } from '@/features/call-details';
 import { haptics } from '@/platform/haptics';
 import { savedNumber } from '@/presentation';
+import { showSnackbar } from '@/ui';
 import { useErrorReport, useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
 
 /** How long a contact that was sent off is waited for. */
@@ -13,14 +13,12 @@ type SentContact = {
   number: string;
   /** The contacts that there were before. */
   knownIds: ReadonlySet<string>;
-  /** What to say if it doesn't come; only where the service's answer was lost. */
-  doubt?: string;
 };
 
 /** Saves a new contact, and opens it as soon as it is among the phone's. */
 export function useContactSave(country: string | undefined) {
   const contacts = useVizezState((vizez) => vizez.contacts);
-  const { addContact, refresh } = useVizezActions();
+  const { addContact } = useVizezActions();
   const { close, setBusy, setFormError, showContactById, startContact } = useWorkspaceActions();
   const report = useErrorReport((error = '') => setFormError(error));
   const [sent, setSent] = useState<SentContact>();
@@ -29,8 +27,12 @@ export function useContactSave(country: string | undefined) {
   const shown = useRef(true);
   useEffect(() => {
     shown.current = true;
-    return () => void (shown.current = false);
-  }, []);
+    return () => {
+      shown.current = false;
+      // Without a connection, it may be long until it is known what became of the save.
+      if (submitted.current) setBusy(false);
+    };
+  }, [setBusy]);
 
   function fail(message: string): void {
     submitted.current = false;
@@ -46,16 +48,13 @@ export function useContactSave(country: string | undefined) {
     const contact = { name, number, knownIds: new Set(contacts.map(({ id }) => id)) };
     try {
       await addContact(name, number, '');
+      if (!shown.current) return showSnackbar({ message: `${name} was saved` });
       haptics.confirm();
       setSent(contact);
     } catch (error) {
-      const message = plainError(error, "Couldn't save this contact. Try again in a moment.");
-      if (!callerContactSaveFailure(error).uncertain || !shown.current) return fail(message);
-      // It may have been saved all the same, and saving again would make it twice.
-      setSent({ ...contact, doubt: message });
-      void refresh();
+      fail(plainError(error, "Couldn't save this contact. Try again in a moment."));
     } finally {
-      setBusy(false);
+      if (shown.current) setBusy(false);
     }
   }
 
@@ -84,8 +83,7 @@ export function useContactSave(country: string | undefined) {
 
   const stopWaiting = useEffectEvent((contact: SentContact) => {
     giveUp(contact);
-    if (contact.doubt) fail(contact.doubt);
-    else leave();
+    leave();
   });
   useEffect(() => {
     if (!sent || arrivedId) return undefined;

@@ -1,11 +1,12 @@
+import { authorizeCallerContactSave } from '../../conversations/contactSaving';
 import {
-  authorizeCallerContactSave,
   conversationActions,
   type ConversationActions,
 } from '../../conversations/conversationActions';
 import type { ConversationRoad } from '../../conversations/conversationRoad';
 import { messageActions } from '../../conversations/messageActions';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { readSharedWorkspace } from '../source/sharedReads';
 import { commandRoad } from './commandRoad';
 
 export function sharedConversations(context: SharedPhoneContext): ConversationActions {
@@ -27,6 +28,7 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
     pending,
     messages: data.messages,
     latest: source.latest,
+    readAnew: () => readSharedWorkspace(groups.selected.id),
     selectedLineId: source.selectedLine,
     recipientOf: canonical,
     requireConnection: assertSelected,
