@@ -70,7 +70,7 @@ export {
 export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
 export { readSenderReads, saveSenderReads } from './keys/senderReads';
-export { dropSentPurchase, keepSentPurchase, readSentPurchases } from './keys/sentPurchases';
+export { sentPurchases } from './keys/sentCommands';
 
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 

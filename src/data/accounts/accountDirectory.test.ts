@@ -140,7 +140,7 @@ test('a change whose answer was lost is heard of, and made once', async () => {
 });
 
 test('an account whose creation lost its answer is created once', async () => {
-  const { now, create, change, family } = await withFamily();
+  const { now, create, change, refresh, family } = await withFamily();
   const named = (wanted: string) =>
     now().directory.workspaces.filter(({ name }) => name === wanted);
   await service.fault({ path: '/v1/workspaces', lose: 'after' });
@@ -157,8 +157,14 @@ test('an account whose creation lost its answer is created once', async () => {
   await service.fault({ path: '/v1/workspaces', lose: 'after', times: 2 });
   await expect(create('business', 'Florist')).rejects.toThrow();
   service.begin();
-  await create('business', 'Florist');
+  // The app has been started anew since.
+  const { actions } = (await import('./accountDirectory')).createAccountDirectory(maya, true);
+  await actions.create('business', 'Florist');
+  await refresh();
   expect(named('Florist')).toHaveLength(1);
+  await actions.create('business', 'Florist');
+  await refresh();
+  expect(named('Florist')).toHaveLength(2);
 });
 
 test('while it follows, a return to the foreground reads; afterwards nothing does', async () => {

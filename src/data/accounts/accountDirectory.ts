@@ -58,7 +58,7 @@ export type DirectoryActions = {
 export function createAccountDirectory(accountId: string, startsAuthorized: boolean) {
   const personal = personalSummary(accountId);
   const store = createStore(initialDirectoryState(personal, startsAuthorized));
-  const commands = createDirectoryCommands();
+  const commands = createDirectoryCommands(accountId);
   let authorized = startsAuthorized;
   /** A newer read, another selection and the end of the session each make a read leave no trace. */
   let reads = 0;

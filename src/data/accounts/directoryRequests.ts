@@ -8,6 +8,10 @@ import {
   WorkspaceMutationResponse,
   WorkspaceOverview,
 } from '@/domain';
+import { sentAccounts } from '../keys/sentCommands';
+import { accountWorkspaceIdentity } from '../storage/accountWorkspaceIdentity';
+
+const SAME_WISH_MS = 24 * 3_600_000;
 
 /** A client invites by number or address; only the service knows whose account that is. */
 export type SharedAccountCommand = Exclude<WorkspaceCommand, { type: 'invite' }> | RecipientInvite;
@@ -33,8 +37,8 @@ export const readOverview = (id: string) => requestSchema(accountPath(id), Works
  * A change that is repeated goes out with its first body, the revision too: under the same request
  * id another body would be another change, and one that was applied would read as refused.
  */
-export function createDirectoryCommands() {
-  let pending: { fingerprint: string; body: object } | undefined;
+export function createDirectoryCommands(accountId: string) {
+  let pending: { fingerprint: string; body: { requestId: string } } | undefined;
 
   function begin(what: unknown[], fields: object) {
     const fingerprint = JSON.stringify(what);
@@ -63,10 +67,21 @@ export function createDirectoryCommands() {
     },
 
     async create(kind: WorkspaceKind, name: string) {
-      const { body, complete } = begin([kind, name], { kind, name });
+      const identity = await accountWorkspaceIdentity({ accountId });
+      const sent = await sentAccounts.read(identity).catch(() => []);
+      const again = sent.find((one) => one.kind === kind && one.name === name);
+      const { body, complete } = begin([kind, name], {
+        kind,
+        name,
+        ...(again && { requestId: again.requestId }),
+      });
+      const wish = { kind, name, requestId: body.requestId, until: Date.now() + SAME_WISH_MS };
+      // Made again after a restart, it is still the one account.
+      await sentAccounts.keep(identity, wish).catch(() => {});
       const send = () => requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
       const answer = await askedAgainWhenLost(send);
       complete();
+      await sentAccounts.drop(identity, wish).catch(() => {});
       return answer;
     },
   };

@@ -6,7 +6,7 @@ import { forgetContactSharingAnswers, isAccountContactSharingKey } from './conta
 import { forgetFavoriteScopes, isAccountFavoritesKey } from './favorites';
 import { forgetMatchReviews, isAccountMatchReviewKey } from './matchReviews';
 import { forgetSenderReads, isAccountSenderReadsKey } from './senderReads';
-import { forgetSentPurchases, isAccountSentPurchasesKey } from './sentPurchases';
+import { forgetSentCommands, isAccountSentCommandsKey } from './sentCommands';
 
 /** Somebody who keeps keys of an account in the key-value store. */
 export type AccountKeyOwner = {
@@ -25,7 +25,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
   { forget: forgetContactSharingAnswers, keysOf: isAccountContactSharingKey },
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },
   { forget: forgetSenderReads, keysOf: isAccountSenderReadsKey },
-  { forget: forgetSentPurchases, keysOf: isAccountSentPurchasesKey },
+  { forget: forgetSentCommands, keysOf: isAccountSentCommandsKey },
 ];
 
 /** Stops the writes of an account's keys at once, and deletes them when those in flight have landed. */

@@ -3,7 +3,7 @@ import {
   createSyncedWorkspace,
   openSavedWorkspace,
   readNumberDiscoveryCache,
-  readSentPurchases,
+  sentPurchases,
   workspaceCacheStore,
   type SavedWorkspace,
 } from '@/data';
@@ -81,7 +81,7 @@ async function openWorkspace(context: SyncContext, identity: string, isLive: () 
       () => readNumberDiscoveryCache(workspaceCacheStore, identity),
       'Saved number choices are unavailable.',
     ),
-    readOrNone('workspace_purchases_read', () => readSentPurchases(identity), UNAVAILABLE),
+    readOrNone('workspace_purchases_read', () => sentPurchases.read(identity), UNAVAILABLE),
   ]);
   if (!isLive()) return;
 

@@ -1,5 +1,5 @@
 import { requestSchema } from '@/api';
-import { dropSentPurchase, keepSentPurchase } from '@/data';
+import { sentPurchases } from '@/data';
 import { NumberOrder, requireReconciledNumberPurchase, type NumberDiscoveryResult } from '@/domain';
 import type { StillCurrent } from '../numberContext';
 import type { NumberPurchaseChecks } from './numberPurchaseChecks';
@@ -41,9 +41,9 @@ export async function purchaseNumber(
 
   authorize();
   const { number } = quote;
-  const order = { number, until: Date.now() + LONGEST_WAY_MS };
+  const order = { accountId, number, until: Date.now() + LONGEST_WAY_MS };
   // An app that ends before the answer must know at its next start that a number may be coming.
-  await keepSentPurchase(deviceIdentity, { ...order, accountId }).catch(() => {});
+  await sentPurchases.keep(deviceIdentity, order).catch(() => {});
   let sent = false;
   let inDoubt = false;
   try {
@@ -59,7 +59,7 @@ export async function purchaseNumber(
     if (inDoubt) purchases.remember(accountId, order);
     throw failure;
   } finally {
-    if (!inDoubt) await dropSentPurchase(deviceIdentity, number).catch(() => {});
+    if (!inDoubt) await sentPurchases.drop(deviceIdentity, order).catch(() => {});
   }
 }
 
