@@ -1,7 +1,8 @@
 import { isConversationUnread, type MessageRecord } from '../src/domain';
 import { presentVizezCalls } from '../src/presentation/calls/presentedCall';
-import { indexContactNames } from '../src/presentation/contacts/contactIndex';
+import { accountNames } from '../src/presentation/contacts/savedNames';
 import type { ProjectedConversation } from '../src/presentation/conversations/conversation';
+import { conversationNames } from '../src/presentation/conversations/conversationNames';
 import { createPeopleCalls } from '../src/presentation/conversations/peopleCalls';
 import { createConversationProjector } from '../src/presentation/conversations/projectConversations';
 import { createPeopleProjector } from '../src/presentation/conversations/projectPeople';
@@ -42,7 +43,8 @@ const records = Array.from({ length: 4000 }, (_, index) =>
     transcript: said.repeat(index % 3 ? 0 : 25),
   }),
 );
-const contactNames = indexContactNames(contacts, lines);
+const names = accountNames({ contacts, lines });
+const contactNames = conversationNames(names, lines);
 const isUnread = ({ incoming }: ProjectedConversation) => isConversationUnread(incoming, undefined);
 
 /** From the records to the rows of one screen. As in the app, a step is left out while its input is the same. */
@@ -54,16 +56,16 @@ function createHome() {
   const entriesOf = createRowReuse();
   let calls = stableCalls([], '');
   return (history: readonly MessageRecord[], changedCalls?: typeof records) => {
-    if (changedCalls) calls = stableCalls(presentVizezCalls(changedCalls, lines, contacts), '');
+    if (changedCalls) calls = stableCalls(presentVizezCalls(changedCalls, lines, names), '');
     const conversations = conversationsOf({ history, calls, contactNames });
-    const people = peopleOf(conversations, contacts, lines, isUnread);
+    const people = peopleOf(conversations, names, lines, isUnread);
     const entries = entriesOf(people, everyone);
     const rows = entries.slice(0, 15).map(homeRow);
     return {
       people,
       deadline: nextRowExpiry(people, noon),
       sections: homeSections(entries, false, noon),
-      strip: contactsStrip(entries, []),
+      strip: contactsStrip(entries, [], names),
       // Only a row whose entry is new is drawn again.
       texts: rows.map(drawn),
     };
@@ -97,7 +99,7 @@ let transcript = '';
 const hearWord = () =>
   home(history, [{ ...live, transcript: (transcript += 'word ') }, ...records]);
 
-const input = { ...everyone, people, contacts, favoriteIds: new Set<string>(), limit: 20 };
+const input = { ...everyone, people, contacts, names, favoriteIds: new Set<string>(), limit: 20 };
 let keystrokes = 0;
 /** Each with another limit, so that no earlier answer helps: the first key of a query is its dearest. */
 const type = (query: string) => () =>

@@ -7,6 +7,7 @@ import type {
   WorkspaceSnapshot,
 } from '../src/domain';
 import { presentVizezCalls } from '../src/presentation/calls/presentedCall';
+import { accountNames } from '../src/presentation/contacts/savedNames';
 import { contact, noon, record, work } from '../src/presentation/records.fixture';
 import { shareWorkspace } from '../src/workspace/sync/shareWorkspace';
 import type { Measure } from './measure';
@@ -19,6 +20,7 @@ const contacts = Array.from({ length: 1000 }, (_, index) =>
   contact(`Person ${index}`, { vizezNumber: numberOf(index) }),
 );
 const lines: WorkspaceLine[] = [{ ...work, voice: true, sms: true, inbound: true }];
+const names = accountNames({ contacts, lines });
 const calls = Array.from({ length: COUNT }, (_, index) =>
   record({
     id: `call-${index}`,
@@ -47,7 +49,7 @@ function createPhone() {
   return (page: string) => {
     records.apply(JSON.parse(page) as SyncPage);
     shown = shareWorkspace(shown, records.workspace()!);
-    return presentVizezCalls(shown.calls, lines, contacts);
+    return presentVizezCalls(shown.calls, lines, names);
   };
 }
 

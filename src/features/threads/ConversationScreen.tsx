@@ -31,8 +31,8 @@ export function ConversationScreen() {
   const details = useConversationDetails(number, lineId);
   const { onDialNumber, ...offers } = useConversationActions(number, lineId, details);
   const { name, lines, activeLine } = details;
-  const favourite = useWorkspaceSelector(({ favoriteContacts }) =>
-    favoriteContacts.some(({ id }) => id === details.contact?.id),
+  const favourite = useWorkspaceSelector(({ favoriteContacts, vizez }) =>
+    favoriteContacts.some((one) => vizez.names.entryOf(one).id === details.contact?.id),
   );
   const [lifted] = useState(() => createStore(false));
 

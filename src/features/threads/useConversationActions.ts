@@ -8,13 +8,13 @@ import type { ConversationDetails } from './useConversationDetails';
 export function useConversationActions(
   number: string,
   lineId: string,
-  { activeLine, canCallFromLine, contact, contactMatches, reachable }: ConversationDetails,
+  { activeLine, canCallFromLine, contact, isSaved, reachable }: ConversationDetails,
 ) {
   const workspace = useWorkspaceActions();
   const { setSelectedLineId } = useVizezActions();
   const phone = useVizezStore();
   const hasVoice = Boolean(activeLine?.voice);
-  const canBeSaved = reachable && contactMatches.length === 0;
+  const canBeSaved = reachable && !isSaved;
 
   return useMemo(() => {
     function compose(sheet: 'assistant' | 'dial', destination: string) {

@@ -6,12 +6,7 @@ import {
   isReachableNumber,
   isWithheldNumber,
 } from '@/domain';
-import {
-  conversationKey,
-  indexContactNames,
-  isSharedContactNumber,
-  matchingContactsForLine,
-} from '@/presentation';
+import { conversationKey } from '@/presentation';
 import { selectConversationName, useVizezShallow, useVizezState } from '@/workspace';
 import { useKnownLine } from './useLineMark';
 
@@ -22,8 +17,8 @@ export function useConversationDetails(number: string, lineId: string) {
   const key = conversationKey(lineId, number);
   const storedName = useVizezState(useMemo(() => selectConversationName(key), [key]));
   const historyLine = useKnownLine(lineId);
-  const { contacts, lines, connected, loading, groups } = useVizezShallow((vizez) => ({
-    contacts: vizez.contacts,
+  const { names, lines, connected, loading, groups } = useVizezShallow((vizez) => ({
+    names: vizez.names,
     lines: vizez.lines,
     connected: vizez.connected,
     loading: vizez.loading,
@@ -32,32 +27,30 @@ export function useConversationDetails(number: string, lineId: string) {
 
   return useMemo(() => {
     const activeLine = lines.find(({ id }) => id === lineId);
-    const ownLines = historyLine ? [historyLine] : [];
-    const contactMatches = matchingContactsForLine(contacts, number, historyLine);
-    const contact = contactMatches.length === 1 ? contactMatches[0] : undefined;
-    const contactName = indexContactNames(contactMatches, ownLines).get(key);
-    const name = storedName ?? conversationPersonName({ contactName, number });
+    const saved = names.of(number, historyLine);
+    const name = storedName ?? conversationPersonName({ contactName: saved?.name, number });
     const unnamed = isNumberName(name);
     const reachable = isReachableNumber(number);
     return {
       name: unnamed ? formatVizezNumber(name) : name,
       /** Shown beside a name that is not the address book's. */
       separateNumber:
-        unnamed || contactName || name === number || isWithheldNumber(number)
+        unnamed || saved?.name || name === number || isWithheldNumber(number)
           ? undefined
           : formatVizezNumber(number),
       loading,
       lines,
       activeLine,
       historyLine,
-      contactMatches,
-      contact,
-      sharedNumber: isSharedContactNumber(contacts, number, ownLines),
+      isSaved: saved !== undefined,
+      contact: saved?.contact,
+      sharedNumber: saved !== undefined && !saved.contact,
       detail:
-        contact?.organization?.trim() ||
+        saved?.numberLabel ||
+        saved?.contact?.organization?.trim() ||
         groups.find(({ numbers }) => numbers.includes(number))?.name,
       reachable,
       canCallFromLine: connected && Boolean(activeLine?.voice) && reachable,
     };
-  }, [connected, contacts, groups, historyLine, key, lineId, lines, loading, number, storedName]);
+  }, [connected, groups, historyLine, lineId, lines, loading, names, number, storedName]);
 }

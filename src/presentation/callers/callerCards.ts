@@ -1,12 +1,19 @@
-import { dayMs, type LiveCallRecord } from '@/domain';
+import {
+  contactNumberTexts,
+  conversationPersonName,
+  dayMs,
+  type LiveCallRecord,
+  type NumberBearingContact,
+} from '@/domain';
 import type { CallerCard } from '@/native';
 import { callHasEnded } from '../calls/callStatus';
+import type { SavedNames } from '../contacts/savedNames';
 import { shortLine } from '../words/phrases';
 import { intakeQuote } from './intake';
 
 export type CallerCardSources = {
-  contacts: readonly { name: string; vizezNumber?: string }[];
-  favourites: readonly { vizezNumber?: string }[];
+  names: SavedNames;
+  favourites: readonly NumberBearingContact[];
   groups?: readonly { name: string; numbers: readonly string[] }[];
   calls: readonly LiveCallRecord[];
   now: number;
@@ -34,13 +41,10 @@ export function cardCallsKey(calls: readonly LiveCallRecord[]): string {
 
 /** What the phone's own call card can say of likely callers: the favourites, then whoever called last. */
 export function callerCards(sources: CallerCardSources): CallerCard[] {
-  const { contacts, groups, now } = sources;
-  const names = new Map(
-    contacts
-      .filter(({ name }) => name.trim())
-      .map(({ vizezNumber, name }) => [vizezNumber, name.trim()]),
+  const { names, groups, now } = sources;
+  const favourites = sources.favourites.flatMap((one) =>
+    contactNumberTexts(one).map(names.numberOf),
   );
-  const favourites = sources.favourites.flatMap(({ vizezNumber }) => vizezNumber || []);
   const recent = recentCalls(sources.calls, now).filter((call) => call.destination.startsWith('+'));
   const numbers = new Set([...favourites, ...recent.map(({ destination }) => destination)]);
 
@@ -51,7 +55,11 @@ export function callerCards(sources: CallerCardSources): CallerCard[] {
     const rings = calls.map(({ createdAt }) => createdAt).filter((at) => now - at < dayMs);
     return {
       number,
-      name: names.get(number) ?? calls.map(({ name }) => name.trim()).find(Boolean) ?? number,
+      name: conversationPersonName({
+        contactName: names.of(number)?.name,
+        callNames: calls.map(({ name }) => name),
+        number,
+      }),
       ...(favourites.includes(number) && { favourite: true }),
       ...(group ? { group } : undefined),
       ...(note && { note: note.text, noteAt: note.at }),

@@ -1,11 +1,11 @@
 import { knownName } from '@/domain';
-import { firstWord } from '../words/phrases';
+import { firstName } from '../contacts/savedNames';
 
 const NAMELESS = 'Caller';
 
 /** What the other side is called in a few letters. */
 export function speakerName(name: string): string {
-  return firstWord(knownName(name)) || NAMELESS;
+  return firstName(knownName(name)) || NAMELESS;
 }
 
 export function speakerInSentence(name: string): string {

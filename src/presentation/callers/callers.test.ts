@@ -1,4 +1,5 @@
-import { ana, ben, intake, noon, record } from '../records.fixture';
+import { accountNames, nobodySaved } from '../contacts/savedNames';
+import { ana, ben, contact, intake, noon, record, work } from '../records.fixture';
 import { callerCards, callerNote } from './callerCards';
 import { callerFacts } from './callerFacts';
 import { speakerName } from './callerNames';
@@ -92,26 +93,25 @@ describe('caller cards', () => {
       record({ destination: '7726' }),
     ];
     const groups = [{ name: 'Family', numbers: [ben] }];
-    const contacts = ['Earlier', ' Ben '].map((name) => ({ name, vizezNumber: ben }));
-    expect(callerCards({ contacts, favourites: contacts, groups, calls, now: noon })).toStrictEqual(
-      [
-        { number: ben, name: 'Ben', favourite: true, group: 'Family' },
-        {
-          number: ana,
-          name: 'Ana',
-          note: 'A leak',
-          noteAt: ago(30),
-          rings: [1, 2, 3, 4, 5].map(ago),
-        },
-      ],
-    );
+    const saved = [contact(' Ben ', { vizezNumber: '(202) 555-0188' })];
+    const names = accountNames({ contacts: saved, lines: [work] });
+    expect(callerCards({ names, favourites: saved, groups, calls, now: noon })).toStrictEqual([
+      { number: ben, name: 'Ben', favourite: true, group: 'Family' },
+      {
+        number: ana,
+        name: 'Ana',
+        note: 'A leak',
+        noteAt: ago(30),
+        rings: [1, 2, 3, 4, 5].map(ago),
+      },
+    ]);
   });
 
   test('stop at the 60 newest callers', () => {
     const calls = Array.from({ length: 70 }, (_, n) =>
       record({ destination: `+${n}`, createdAt: ago(70 - n) }),
     );
-    const cards = callerCards({ contacts: [], favourites: [], calls, now: noon });
+    const cards = callerCards({ names: nobodySaved, favourites: [], calls, now: noon });
     expect([cards.length, cards.at(-1)?.number]).toEqual([60, '+10']);
   });
 

@@ -1,4 +1,5 @@
-import { ana, ben, call, type CallFields, contact, noon, record, work } from '../records.fixture';
+import { ben, call, type CallFields, contact, noon, record, work } from '../records.fixture';
+import { accountNames } from '../contacts/savedNames';
 import { calendarDay } from '../words/dates';
 import { callEndAttribution, presentVizezCalls } from './presentedCall';
 
@@ -37,7 +38,7 @@ test.each([
 });
 
 test('a call shows its time on its day and its date after it', () => {
-  const on = (time: number) => presentVizezCalls([record()], [], [], calendarDay(time))[0]!;
+  const on = (time: number) => presentVizezCalls([record()], [], undefined, calendarDay(time))[0]!;
   expect(on(noon).activityTime).toMatch(/^12:00/);
   expect({ ...on(noon + 12 * 3_600_000) }.activityTime).toBe('Mar 4');
 });
@@ -45,8 +46,9 @@ test('a call shows its time on its day and its date after it', () => {
 test('only the calls that a change concerns become new objects', () => {
   const records = [record(), record({ destination: ben })];
   const before = presentVizezCalls(records, [work]);
-  const contacts = ['Ana', 'Twin'].map((name) => contact(name, { vizezNumber: ana }));
-  const after = presentVizezCalls([...records], [work, { ...work, label: 'Old' }], contacts);
-  expect(after[0]?.name).toBe('Ana');
+  const contacts = ['Ana', 'Twin'].map((name) => contact(name, { vizezNumber: '202 555 0123' }));
+  const names = accountNames({ contacts, lines: [work] });
+  const after = presentVizezCalls([...records], [work, { ...work, label: 'Old' }], names);
+  expect(after[0]?.name).toBe('Ana, Twin');
   expect(after[1]).toBe(before[1]);
 });

@@ -3,8 +3,8 @@ import {
   conversationPersonName,
   type LiveCallRecord,
   type SyncedCall,
-  type OwnerContactReplica,
 } from '@/domain';
+import { nobodySaved } from '../contacts/savedNames';
 import { type KnownLine, lineIdentity } from '../lines/lineLabels';
 import { linesById } from '../lines/linesById';
 import { recordingDurationSeconds } from '../recording/playback';
@@ -27,13 +27,10 @@ export type PresentedCall = MarkedCall & {
   readonly activityTime: string;
 };
 
-type NamedContact = Pick<OwnerContactReplica, 'name' | 'vizezNumber'>;
-
 /** All that a presented call takes from outside its record. */
 type Setting = { name: string; lineLabel: string; isToday: boolean; viewer: string };
 
 const OWNER = 'owner';
-const noContacts: readonly NamedContact[] = [];
 
 const lastPresented = new WeakMap<MarkedCall, Setting & { presented: PresentedCall }>();
 
@@ -44,15 +41,16 @@ const lastPresented = new WeakMap<MarkedCall, Setting & { presented: PresentedCa
 export function presentVizezCalls(
   calls: readonly MarkedCall[],
   lines: readonly KnownLine[],
-  contacts: readonly NamedContact[] = noContacts,
+  names = nobodySaved,
   today = calendarDay(),
   viewer = OWNER,
 ): PresentedCall[] {
-  const names = namesByNumber(contacts);
-  const lineLabels = new Map([...linesById(lines)].map(([id, line]) => [id, lineIdentity(line)]));
+  const knownLines = linesById(lines);
+  const lineLabels = new Map([...knownLines].map(([id, line]) => [id, lineIdentity(line)]));
   const { start, end } = calendarDaySpan(today);
   return calls.map((call) => {
-    const name = names.get(call.destination) || ownName(call);
+    const saved = names.of(call.destination, knownLines.get(call.lineId));
+    const name = saved?.name || ownName(call);
     const lineLabel = lineLabels.get(call.lineId) ?? lineIdentity(undefined);
     const isToday = call.createdAt >= start && call.createdAt < end;
     const last = lastPresented.get(call);
@@ -74,14 +72,6 @@ export function presentVizezCalls(
 const ownName = perObject(({ name, destination }: LiveCallRecord) =>
   conversationPersonName({ callNames: [name], number: destination }),
 );
-
-const namesByNumber = perObject((contacts: readonly NamedContact[]) => {
-  const names = new Map<string, string>();
-  for (const { vizezNumber, name } of contacts) {
-    if (vizezNumber && !names.has(vizezNumber)) names.set(vizezNumber, name);
-  }
-  return names;
-});
 
 const date = (call: SyncedCall) => shortDate(call.createdAt);
 const time = (call: SyncedCall) => timeOfDay(call.createdAt);

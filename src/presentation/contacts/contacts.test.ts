@@ -1,15 +1,9 @@
-import { conversationKey } from '@/domain';
 import { ana, ben, contact, london, noon, record, text, work } from '../records.fixture';
-import {
-  indexContactNames,
-  isSharedContactNumber,
-  matchingContactForLine,
-  matchingContactsForLine,
-  namingContactForLine,
-} from './contactIndex';
+import { isSharedContactNumber } from './contactIndex';
 import { contactDisplayDetail, contactDisplayName } from './contactLabels';
 import { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 import { contactNumberCalls, recentConversationLine } from './numberHistory';
+import { accountNames } from './savedNames';
 
 test.each([
   [{ name: ' Ana ', organization: 'Acme', relationship: 'Client' }, 'Ana', 'Acme · Client'],
@@ -23,52 +17,26 @@ test.each([
   expect([contactDisplayName(given), contactDisplayDetail(given)]).toEqual([name, detail]);
 });
 
-describe('the contact of a number', () => {
+test.each([
+  ['+12025550123', '(202) 555-0123', 'US'],
+  ['+447911123456', '07911 123456', 'GB'],
+  ['+4915112345678', '0151 12345678', 'DE'],
+  ['+33612345678', '06 12 34 56 78', 'FR'],
+])(
+  'names %s, saved by Google and as "%s" on the phone, by their one name',
+  (number, text, country) => {
+    const google = contact('Tom Okafor', { vizezNumber: number });
+    const contacts = [google, contact('tom okafor ', { vizezNumber: text })];
+    const names = accountNames({ contacts, lines: [{ number: '', country }] });
+    expect(names.of(number)).toEqual({ name: 'Tom Okafor', contact: google });
+  },
+);
+
+test('a second number makes a number shared, and an entry that stands twice does not', () => {
   const national = contact('Ana', { vizezNumber: '(202) 555-0123' });
-
-  test.each([
-    [work, national],
-    [{ number: work.number }, national],
-    [{ number: work.number, country: '' }, undefined],
-    [london, undefined],
-    [undefined, undefined],
-  ])('saved without a calling code depends on the country of %j', (line, found) => {
-    expect(matchingContactForLine([national], ana, line)).toBe(found);
-  });
-
-  test('is nobody when two have it, and the conversation is named by the number', () => {
-    const contacts = [national, contact('Twin', { vizezNumber: ana })];
-    expect(matchingContactForLine(contacts, ana, work)).toBeUndefined();
-    expect(matchingContactsForLine(contacts, ana, work)).toEqual(contacts);
-    const names = indexContactNames(contacts, [work, london]);
-    expect(names.get(conversationKey(work.id, ana))).toBe(ana);
-    expect(names.get(conversationKey(london.id, ana))).toBe('Twin');
-    expect(namingContactForLine(contacts, ana, work)).toBeUndefined();
-  });
-
-  test.each([
-    ['+12025550123', '(202) 555-0123', 'US'],
-    ['+447911123456', '07911 123456', 'GB'],
-    ['+4915112345678', '0151 12345678', 'DE'],
-    ['+33612345678', '06 12 34 56 78', 'FR'],
-  ])(
-    'names %s, saved by Google and as "%s" on the phone, by their one name',
-    (number, text, country) => {
-      const line = { id: 'line', number: '', country };
-      const google = contact('Tom Okafor', { vizezNumber: number });
-      const contacts = [google, contact('tom okafor ', { vizezNumber: text })];
-      expect(namingContactForLine(contacts, number, line)).toBe(google);
-      const names = indexContactNames(contacts, [line]);
-      expect(names.get(conversationKey(line.id, number))).toBe('Tom Okafor');
-    },
-  );
-
-  test('goes by primary numbers, though a second number makes it shared', () => {
-    const contacts = [national, contact('Ben', { vizezNumber: ben, vizezNumbers: [ben, ana] })];
-    expect(matchingContactForLine(contacts, ana, work)).toBe(national);
-    expect(isSharedContactNumber(contacts, ana, [work])).toBe(true);
-    expect(isSharedContactNumber([national, { ...national }], ana, [work])).toBe(false);
-  });
+  const contacts = [national, contact('Ben', { vizezNumber: ben, vizezNumbers: [ben, ana] })];
+  expect(isSharedContactNumber(contacts, ana, [work])).toBe(true);
+  expect(isSharedContactNumber([national, { ...national }], ana, [work])).toBe(false);
 });
 
 test("a number's calls and its last line count only the lines given", () => {

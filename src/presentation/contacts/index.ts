@@ -1,13 +1,7 @@
 export {
-  createConversationContactLookup,
   forgetContactNumbers,
-  indexContactNames,
   isSharedContactNumber,
   lineCountry,
-  matchingContactForLine,
-  matchingContactsForLine,
-  namingContactForLine,
-  type ContactNames,
   type LineInCountry,
 } from './contactIndex';
 export { contactDisplayDetail, contactDisplayName } from './contactLabels';
@@ -17,10 +11,10 @@ export { personIds, withPresentIds, withPresentPreferences } from './personIds';
 export { numberListCandidates, numberListRows, numberListState } from './numberLists';
 export { countriesOf, type SavedCountries } from './savedCountries';
 export {
+  accountNames,
   firstName,
   forgetSavedNames,
-  savedNames,
-  savedNumberCountries,
+  nobodySaved,
   type SavedNames,
   type SavedPerson,
 } from './savedNames';

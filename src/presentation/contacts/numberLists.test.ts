@@ -1,5 +1,7 @@
 import type { OwnerContactReplica } from '@/domain';
+import { work } from '../records.fixture';
 import { numberListCandidates, numberListRows, numberListState } from './numberLists';
+import { accountNames } from './savedNames';
 
 const [one, two, three] = ['+12025550111', '+12025550112', '+12025550113'] as const;
 
@@ -13,10 +15,11 @@ const person = (name: string, ...vizezNumbers: string[]): OwnerContactReplica =>
 
 const contacts = [person('Zed', '(202) 555-0111', two), person('Ann', two), person('Nan', '*86')];
 
-test('listed numbers gather under the first contact that holds them', () => {
-  expect(numberListRows([two, three, one], contacts, ['US'])).toEqual([
-    { key: 'zed', name: 'Zed', numbers: [two, one] },
+test('listed numbers gather under whom they belong to', () => {
+  expect(numberListRows([two, three, one], accountNames({ contacts, lines: [work] }))).toEqual([
+    { key: two, name: 'Ann, Zed', numbers: [two] },
     { key: three, numbers: [three] },
+    { key: 'zed', name: 'Zed', numbers: [one] },
   ]);
 });
 

@@ -1,5 +1,6 @@
 import { resolveContactNumbers, type OwnerContactReplica } from '@/domain';
 import { foldSearchText } from '../search/foldSearchText';
+import type { SavedNames } from './savedNames';
 
 // Settings keep lists of numbers (blocked, recorded, in a group); people think of them as contacts.
 
@@ -7,24 +8,13 @@ export type NumberListRow = { key: string; name?: string; numbers: string[] };
 
 export type NumberListCandidate = { contact: OwnerContactReplica; numbers: string[] };
 
-/** One row for each contact on the list, and one for each number that no contact holds. */
-export function numberListRows(
-  listed: readonly string[],
-  contacts: readonly OwnerContactReplica[],
-  countries: readonly string[],
-): NumberListRow[] {
-  if (listed.length === 0) return [];
-  const owners = new Map<string, OwnerContactReplica>();
-  for (const contact of contacts) {
-    for (const number of resolveContactNumbers(contact, countries)) {
-      if (!owners.has(number)) owners.set(number, contact);
-    }
-  }
+/** One row for each person on the list, and one for each number that several share or nobody has. */
+export function numberListRows(listed: readonly string[], names: SavedNames): NumberListRow[] {
   const rows = new Map<string, NumberListRow>();
   for (const number of listed) {
-    const owner = owners.get(number);
-    const key = owner?.id ?? number;
-    const row = rows.get(key) ?? { key, ...(owner && { name: owner.name }), numbers: [] };
+    const { contact, name } = names.of(number) ?? {};
+    const key = contact?.id ?? number;
+    const row = rows.get(key) ?? { key, ...(name && { name }), numbers: [] };
     row.numbers.push(number);
     rows.set(key, row);
   }

@@ -1,12 +1,19 @@
-import type { LineInCountry } from './contactIndex';
-import { savedNumberCountries } from './savedNames';
+import { vizezNumberCountry } from '@/domain';
+import { lineCountry, type LineInCountry } from './contactIndex';
 
 export type SavedCountries = {
-  account: { vizezNumber?: string | null };
+  account?: { vizezNumber?: string | null };
   lines: readonly LineInCountry[];
+  /** Of a shared account's phone. */
+  personal?: object;
 };
 
-/** The countries in which a phone's saved numbers are read. */
-export function countriesOf({ account, lines }: SavedCountries): string[] {
-  return savedNumberCountries(account.vizezNumber, lines);
+/**
+ * The countries in which saved numbers are read: first that of the owner's own number, as an address
+ * book is written where its owner is at home, then those of the lines. A shared account has no such
+ * owner: its members read alike.
+ */
+export function countriesOf({ account, lines, personal }: SavedCountries): string[] {
+  const own = personal ? undefined : vizezNumberCountry(account?.vizezNumber ?? '');
+  return [...new Set([own, ...lines.map(lineCountry)].flatMap((country) => country ?? []))];
 }

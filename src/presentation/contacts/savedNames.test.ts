@@ -1,6 +1,6 @@
 import type { OwnerContactReplica } from '@/domain';
 import { contact, london, work } from '../records.fixture';
-import { firstName, savedNames, savedNumberCountries } from './savedNames';
+import { accountNames, firstName } from './savedNames';
 
 const onPhone = (name: string, ...vizezNumbers: string[]) =>
   contact(name, {
@@ -10,6 +10,8 @@ const onPhone = (name: string, ...vizezNumbers: string[]) =>
     assistantPreferenceScope: 'device',
   });
 const own = (name: string, vizezNumber: string) => contact(name, { vizezNumber });
+
+const maya = { vizezNumber: '+12025550191' };
 
 const family: OwnerContactReplica[] = [
   own('Elena Moretti', '+12025550101'),
@@ -47,21 +49,21 @@ test.each<[string, string | undefined, string, string]>([
   ['+16175550111', undefined, '', 'nobody'],
   ['anonymous', undefined, '', 'a withheld number'],
 ])('%s is "%s", or "%s" for short: %s', (number, name, short) => {
-  const names = savedNames(family, savedNumberCountries('+12025550191', [london, work]));
+  const names = accountNames({ contacts: family, lines: [london, work], account: maya });
   for (const line of [undefined, work, london]) expect(names.of(number, line)?.name).toBe(name);
   expect(firstName(name ?? '')).toBe(short);
 });
 
 test('a number is read where its line is, and a saved one where its owner is from', () => {
-  const names = savedNames(family, savedNumberCountries('+12025550191', [london]));
+  const names = accountNames({ contacts: family, lines: [london], account: maya });
   expect(names.of('(773) 555-0164', work)?.name).toBe('Tom Okafor');
   expect(names.of('07911 123456', london)?.name).toBe('Dad');
-  const abroad = savedNames(family, savedNumberCountries(null, [london, work]));
+  const abroad = accountNames({ contacts: family, lines: [london, work] });
   expect(abroad.of('+447735550164')?.name).toBe('Tom Okafor');
 });
 
 test('people who share a number have no entry to open, and a further number says which it is', () => {
-  const names = savedNames(family, ['US']);
+  const names = accountNames({ contacts: family, lines: [work] });
   const shown = (number: string) => {
     const { contact: entry, numberLabel } = names.of(number)!;
     return [entry?.id, numberLabel];

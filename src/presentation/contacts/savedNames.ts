@@ -5,12 +5,12 @@ import {
   isWithheldNumber,
   type OwnerContactReplica,
   resolveSavedNumber,
-  vizezNumberCountry,
 } from '@/domain';
 import { numberEnding } from '../lines/lineLabels';
 import { perObject } from '../reuse/perObject';
 import { firstWord } from '../words/phrases';
 import { lineCountry, type LineInCountry } from './contactIndex';
+import { countriesOf, type SavedCountries } from './savedCountries';
 
 type Entry = OwnerContactReplica;
 
@@ -27,23 +27,26 @@ export type SavedPerson = {
 export type SavedNames = {
   /** Nothing for a number that nobody saved. One without its country belongs where the line is. */
   of(number: string, line?: LineInCountry): SavedPerson | undefined;
+  /** What a saved number means, in E.164. */
+  numberOf(saved: string): string;
   /** The entry that names this one's person, who may stand in several address books. */
   entryOf(contact: Entry): Entry;
 };
 
-/** Numbers are saved as where the owner is from, whichever line they are used on. */
-export function savedNumberCountries(
-  ownNumber: string | null | undefined,
-  lines: readonly LineInCountry[],
-): string[] {
-  const countries = [vizezNumberCountry(ownNumber ?? ''), ...lines.map(lineCountry)];
-  return [...new Set(countries.flatMap((country) => country ?? []))];
+type Account = SavedCountries & {
+  contacts: readonly Entry[];
+  historicalLines?: readonly LineInCountry[];
+};
+
+/** Whom an account has saved: the one rule by which numbers get their names. */
+export function accountNames({ contacts, lines, historicalLines = [], ...own }: Account) {
+  return savedNames(contacts, countriesOf({ ...own, lines: [...lines, ...historicalLines] }));
 }
 
 const namesOf = perObject((_: readonly Entry[]) => new Map<string, SavedNames>());
 
-/** The one rule by which numbers get their names. A list that changes is a new list. */
-export function savedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
+/** Contacts that change are a new list, so what was worked out never has to be mended. */
+function savedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
   const key = countries.join();
   const known = namesOf(contacts).get(key);
   if (known) return known;
@@ -51,6 +54,9 @@ export function savedNames(contacts: readonly Entry[], countries: readonly strin
   namesOf(contacts).set(key, names);
   return names;
 }
+
+/** An account without contacts. */
+export const nobodySaved = accountNames({ contacts: [], lines: [] });
 
 export function forgetSavedNames(): void {
   namesOf.forget();
@@ -75,12 +81,12 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   });
 
   function personWith(number: string): SavedPerson | undefined {
-    const holders = holdersOf(number);
+    const holders = isWithheldNumber(number) ? [] : holdersOf(number);
     if (holders.length === 0) return undefined;
     const named = holders.filter(({ name }) => name.trim());
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
-    const isFirst = resolveSavedNumber(contact.vizezNumber ?? '', countries) === number;
+    const isFirst = read(contact.vizezNumber ?? '') === number;
     const numberLabel = isFirst ? undefined : labelOf(number, holders);
     return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
   }
@@ -93,12 +99,15 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
 
   return {
     of(text, line) {
-      if (contacts.length === 0 || isWithheldNumber(text)) return undefined;
-      const country = text.startsWith('+') ? undefined : lineCountry(line);
-      const number = country ? resolveSavedNumber(text, [country, ...countries]) : text;
+      if (contacts.length === 0) return undefined;
+      // Every call and text asks, and nearly all of them have the whole number.
+      const number = text.startsWith('+')
+        ? text
+        : resolveSavedNumber(text, [lineCountry(line) ?? '', ...countries]);
       if (!people.has(number)) people.set(number, personWith(read(number)));
       return people.get(number);
     },
+    numberOf: read,
     entryOf,
   };
 }

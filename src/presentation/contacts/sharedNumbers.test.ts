@@ -1,14 +1,14 @@
 import {
   type ContactRecord,
-  conversationKey,
   type OwnerContactReplica,
   resolveContactNumber,
   resolveContactNumbers,
   suggestContactDuplicates,
 } from '@/domain';
 import { contact, london, work } from '../records.fixture';
-import { indexContactNames, isSharedContactNumber, matchingContactsForLine } from './contactIndex';
+import { isSharedContactNumber } from './contactIndex';
 import { projectContacts } from './contactList';
+import { accountNames } from './savedNames';
 
 /** Many end alike, and every number is written in each of these ways. */
 const numbers = ['202555', '303555', '415556'].flatMap((area) =>
@@ -39,26 +39,23 @@ const contacts = Array.from({ length: 200 }, (_, index): OwnerContactReplica => 
 /** As `canonicalVizezNumber` reads a contact's number. */
 const readSaved = (text: string) => resolveContactNumbers({ vizezNumber: text }, ['US'])[0];
 
-test.each([work, london])('the contacts of every number are those that read so for %j', (line) => {
+test.each([work, london])('a number is everybody’s who saved it, read as for %j', (line) => {
   const read = (text: string) => resolveContactNumber(text, line.country);
-  const names = indexContactNames(contacts, [line]);
+  const names = accountNames({ contacts, lines: [line] });
   let found = 0;
   for (const text of texts) {
     const number = read(text);
-    const holders = contacts.filter(
-      ({ vizezNumber }) => number !== undefined && read(vizezNumber!) === number,
+    if (number === undefined) continue;
+    const holders = contacts.filter(({ vizezNumbers }) =>
+      vizezNumbers!.some((saved) => read(saved) === number),
     );
     found += holders.length;
-    expect(matchingContactsForLine(contacts, text, line)).toEqual(holders);
-    if (number === undefined) continue;
-    const name = holders.length > 1 ? number : holders[0]?.name;
-    expect(names.get(conversationKey(line.id, number))).toBe(name);
-    const all = [undefined, line.country].map((country) =>
-      contacts.filter(({ vizezNumbers }) =>
-        vizezNumbers!.some((saved) => resolveContactNumber(saved, country) === number),
-      ),
-    );
-    expect(isSharedContactNumber(contacts, number, [line])).toBe(all.some((one) => one.length > 1));
+    const [first, second, ...more] = holders.map(({ name }) => name).toSorted();
+    const joint =
+      second && `${first}, ${second}${more.length > 0 ? ` and ${more.length} more` : ''}`;
+    expect(names.of(text)?.name).toBe(joint ?? first);
+    expect(names.of(number)?.contact).toBe(second ? undefined : holders[0]);
+    expect(isSharedContactNumber(contacts, number, [line])).toBe(holders.length > 1);
   }
   expect(found).toBeGreaterThan(100);
 });

@@ -5,7 +5,6 @@ import {
   normalizeConversationNumber,
 } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
-import type { ContactNames } from '../contacts/contactIndex';
 import { lazyFields } from '../reuse/lazyFields';
 import { perObject } from '../reuse/perObject';
 import { shortDate } from '../words/dates';
@@ -16,6 +15,7 @@ import {
   type ProjectedConversation,
   type TextEvent,
 } from './conversation';
+import type { ContactNames } from './conversationNames';
 
 /** A conversation that must exist although nothing may have been exchanged in it. */
 export type ConversationTarget = { lineId: string; number: string };

@@ -10,11 +10,12 @@ export {
   type ProjectedConversation,
   type TextEvent,
 } from './conversation';
+export { conversationNames, type ContactNames } from './conversationNames';
 export { createPeopleCalls } from './peopleCalls';
 export { createConversationProjector, projectConversations } from './projectConversations';
 export {
   createPeopleProjector,
-  createPersonLookup,
+  personWith,
   projectPeople,
   type Person,
   type PersonThread,

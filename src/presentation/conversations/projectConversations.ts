@@ -1,11 +1,11 @@
 import { conversationKey, type MessageRecord } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
-import type { ContactNames } from '../contacts/contactIndex';
 import { createGrouping } from '../reuse/grouping';
 import { createOrderedList } from '../reuse/orderedList';
 import { sameItems } from '../reuse/sameItems';
 import { buildConversation, type ConversationTarget, emptyConversation } from './buildConversation';
 import { latestEventAt, messagePeer, type ProjectedConversation } from './conversation';
+import type { ContactNames } from './conversationNames';
 
 export type ConversationSources = {
   history: readonly MessageRecord[];

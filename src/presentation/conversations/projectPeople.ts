@@ -1,17 +1,23 @@
 import type { OwnerContactReplica } from '@/domain';
 import { shallowEqual } from '@/state';
-import { createConversationContactLookup, type LineInCountry } from '../contacts/contactIndex';
+import type { LineInCountry } from '../contacts/contactIndex';
+import { nobodySaved, type SavedNames } from '../contacts/savedNames';
 import { linesById } from '../lines/linesById';
 import { createGrouping, type Grouping } from '../reuse/grouping';
 import { createOrderedList } from '../reuse/orderedList';
 import { sameItems } from '../reuse/sameItems';
 import { type ConversationEvent, latestEventAt, type ProjectedConversation } from './conversation';
 
-/** A contact, or a number that is nobody's, with its conversations on every line. */
+/**
+ * A contact's first number, another number of theirs, or a number that is not one person's, with its
+ * conversations on every line.
+ */
 export type PersonThread = {
   key: string;
   name: string;
   contact?: OwnerContactReplica;
+  /** Tells a further number of the contact from the first. */
+  numberLabel?: string;
   numbers: readonly string[];
   /** Newest first. */
   conversations: readonly ProjectedConversation[];
@@ -21,32 +27,30 @@ export type PersonThread = {
   unread: number;
 };
 
-export type Person = Pick<PersonThread, 'key' | 'contact'>;
+export type Person = Pick<PersonThread, 'key' | 'contact' | 'numberLabel'>;
 
 type Line = LineInCountry & { id: string };
 type UnreadTest = (conversation: ProjectedConversation) => boolean;
 
-export function createPersonLookup(contacts: readonly OwnerContactReplica[]) {
-  const contactOf = createConversationContactLookup(contacts);
-  return (number: string, line?: LineInCountry): Person => {
-    const contact = contactOf(number, line);
-    return { key: contact ? `contact:${contact.id}` : `number:${number}`, contact };
-  };
+export function personWith(names: SavedNames, number: string, line?: LineInCountry): Person {
+  const { contact, numberLabel } = names.of(number, line) ?? {};
+  const isFirst = contact && !numberLabel;
+  return { key: isFirst ? `contact:${contact.id}` : `number:${number}`, contact, numberLabel };
 }
 
 /** The conversations by person, for one list of contacts and one of lines. */
 type Directory = Grouping<ProjectedConversation> & {
-  contacts: readonly OwnerContactReplica[];
+  names: SavedNames;
   lines: readonly Line[];
   personOf(conversation: ProjectedConversation): Person;
 };
 
-function createDirectory(contacts: Directory['contacts'], lines: Directory['lines']): Directory {
-  const lookUp = createPersonLookup(contacts);
+function createDirectory(names: SavedNames, lines: Directory['lines']): Directory {
   const byId = linesById(lines);
-  const personOf: Directory['personOf'] = ({ number, lineId }) => lookUp(number, byId.get(lineId));
+  const personOf: Directory['personOf'] = ({ number, lineId }) =>
+    personWith(names, number, byId.get(lineId));
   const grouping = createGrouping<ProjectedConversation>((one) => personOf(one).key);
-  return { ...grouping, contacts, lines, personOf };
+  return { ...grouping, names, lines, personOf };
 }
 
 /**
@@ -54,7 +58,7 @@ function createDirectory(contacts: Directory['contacts'], lines: Directory['line
  * records: a person who did not change stays the same object. Its arguments are told by identity.
  */
 export function createPeopleProjector() {
-  let directory = createDirectory([], []);
+  let directory = createDirectory(nobodySaved, []);
   let given: readonly ProjectedConversation[] = [];
   let lastUnreadTest: UnreadTest | undefined;
   const placeOf = ({ key }: PersonThread) => given.indexOf(directory.itemsOf(key)[0]!);
@@ -64,13 +68,13 @@ export function createPeopleProjector() {
 
   return (
     conversations: readonly ProjectedConversation[],
-    contacts: readonly OwnerContactReplica[],
+    names: SavedNames,
     lines: readonly Line[],
     isUnread: UnreadTest,
   ): readonly PersonThread[] => {
     let doubted: readonly PersonThread[] = [];
-    if (contacts !== directory.contacts || lines !== directory.lines) {
-      directory = createDirectory(contacts, lines);
+    if (names !== directory.names || lines !== directory.lines) {
+      directory = createDirectory(names, lines);
       doubted = people.values();
     } else if (isUnread !== lastUnreadTest) {
       doubted = people.values().filter((one) => one.unread !== count(one.conversations, isUnread));
@@ -91,7 +95,7 @@ export const projectPeople: ReturnType<typeof createPeopleProjector> = (...sourc
   createPeopleProjector()(...sources);
 
 function buildPerson(
-  { key, contact }: Person,
+  { key, contact, numberLabel }: Person,
   own: readonly ProjectedConversation[],
   isUnread: UnreadTest,
   previous: PersonThread | undefined,
@@ -100,6 +104,7 @@ function buildPerson(
   const unread = count(conversations, isUnread);
   if (
     previous?.unread === unread &&
+    previous.numberLabel === numberLabel &&
     shallowEqual(previous.contact, contact) &&
     sameItems(previous.conversations, conversations)
   ) {
@@ -111,6 +116,7 @@ function buildPerson(
     key,
     name: contact?.name || newest.name,
     contact,
+    ...(numberLabel && { numberLabel }),
     numbers: [...new Set(conversations.map(({ number }) => number))],
     conversations,
     latest,

@@ -1,6 +1,6 @@
 import { conversationKey, type MessageRecord } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
-import { indexContactNames } from '../contacts/contactIndex';
+import { accountNames } from '../contacts/savedNames';
 import {
   ana,
   ben,
@@ -18,6 +18,7 @@ import {
   nextConversationRecordingExpiry,
   type ProjectedConversation,
 } from './conversation';
+import { conversationNames } from './conversationNames';
 import { createPeopleCalls } from './peopleCalls';
 import { createConversationProjector, projectConversations } from './projectConversations';
 import { createPeopleProjector, projectPeople } from './projectPeople';
@@ -84,7 +85,7 @@ test('a target without records comes first, and one with records adds nothing', 
   expect(to(ana)).toHaveLength(1);
 });
 
-test("a person is a contact's primary number on every line, or a number of its own", () => {
+test("a person is a contact's first number on every line, or another number", () => {
   const contacts = [contact('Ana', { vizezNumber: ana, vizezNumbers: [ana, ben] })];
   const history = [
     text(),
@@ -92,10 +93,11 @@ test("a person is a contact's primary number on every line, or a number of its o
     text({ lineId: london.id, createdAt: noon + 2 }),
     text({ peer: ben, incoming: false, createdAt: noon + 1 }),
   ];
+  const names = accountNames({ contacts, lines });
   const conversations = projectConversations({ history, calls: [], contactNames });
-  expect(projectPeople(conversations, contacts, lines, hasIncoming)).toMatchObject([
+  expect(projectPeople(conversations, names, lines, hasIncoming)).toMatchObject([
     { key: 'contact:ana', name: 'Ana', numbers: [ana], unread: 2, latestAt: noon + 2 },
-    { key: `number:${ben}`, name: ben, contact: undefined, unread: 0 },
+    { key: `number:${ben}`, name: 'Ana', contact: contacts[0], numberLabel: '••0188', unread: 0 },
   ]);
 });
 
@@ -108,8 +110,9 @@ describe('a projection that follows its records', () => {
       contacts = nobody,
       isUnread = hasIncoming,
     ) => {
-      const sources = { history, calls, contactNames: indexContactNames(contacts, lines) };
-      return peopleOf(conversationsOf(sources), contacts, lines, isUnread);
+      const names = accountNames({ contacts, lines });
+      const sources = { history, calls, contactNames: conversationNames(names, lines) };
+      return peopleOf(conversationsOf(sources), names, lines, isUnread);
     };
   }
   const nobody = [contact('Nobody')];

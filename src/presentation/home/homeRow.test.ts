@@ -1,6 +1,7 @@
 import { type CallFollowUp, createAssignmentPolicy, type InboxAssignment } from '@/domain';
 import { ana, ben, call, contact, london, noon, text, work } from '../records.fixture';
 import { pendingFollowUpFor, unreadMessages } from './attention';
+import { nobodySaved } from '../contacts/savedNames';
 import { contactsStrip } from './contactsStrip';
 import { createRowReuse, type HomeRowContext } from './homeEntries';
 import { homeRowTitle, personRows, resumedConversation, showsUnreadMessage } from './homeRow';
@@ -111,6 +112,7 @@ it('fills the strip with favourites, and then with the contacts in the rows', ()
     contactsStrip(
       rows,
       names.map((name) => contact(name)),
+      nobodySaved,
       2,
     ).map(({ name, favourite }) => (favourite ? `${name}*` : name));
   expect([strip('Cy'), strip('Ana'), strip('Cy', 'Di', 'Ed')]).toEqual([

@@ -1,6 +1,7 @@
 import type { MessageRecord, OwnerContactReplica } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
-import { indexContactNames } from '../contacts/contactIndex';
+import { accountNames } from '../contacts/savedNames';
+import { conversationNames } from '../conversations/conversationNames';
 import { projectConversations } from '../conversations/projectConversations';
 import { projectPeople } from '../conversations/projectPeople';
 import { london, noon, work } from '../records.fixture';
@@ -17,9 +18,10 @@ export function peopleOf(
   calls: PresentedCall[] = [],
   contacts: OwnerContactReplica[] = [],
 ) {
-  const contactNames = indexContactNames(contacts, lines);
+  const names = accountNames({ contacts, lines });
+  const contactNames = conversationNames(names, lines);
   const conversations = projectConversations({ history, calls, contactNames });
-  return projectPeople(conversations, contacts, lines, () => false);
+  return projectPeople(conversations, names, lines, () => false);
 }
 
 /** Nothing has been read, and nothing is to be followed up. */

@@ -8,7 +8,7 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import type { CallSurfacePayload, CallSurfaceTurn } from '@/native';
-import { accountMark, firstWord, lineMark } from '@/presentation';
+import { accountMark, firstName, lineMark } from '@/presentation';
 import { avatarIdentity } from '@/ui';
 import { accountTileFill, avatarHueIndex } from '@/ui/hues';
 import {
@@ -63,7 +63,7 @@ export function callSurfacePayload(input: CallSurfaceInput): CallSurfacePayload 
     actions,
     ...lineFields(input.lines.find(({ id }) => id === call.lineId)),
     ...accountFields(input.account),
-    ...transcriptFields(call, initials ? `${firstWord(callerName)}: ` : ''),
+    ...transcriptFields(call, initials ? `${firstName(callerName)}: ` : ''),
     callerInitials: initials ?? '#',
     ...(initials ? { avatarTone: avatarHueIndex(key) } : { unknownCaller: true }),
     groupLabel: input.groups?.find(({ numbers }) => numbers.includes(call.destination))?.name,

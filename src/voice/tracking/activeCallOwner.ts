@@ -2,11 +2,10 @@ import {
   conversationPersonName,
   type HistoricalLine,
   type LiveCallRecord,
-  type OwnerContactReplica,
   type WorkspaceLine,
   type WorkspaceSnapshot,
 } from '@/domain';
-import { namingContactForLine } from '@/presentation';
+import type { SavedNames } from '@/presentation';
 
 /** Whose call the active one is, which need not be the account that is shown. */
 export type ActiveCallOwner = {
@@ -14,24 +13,25 @@ export type ActiveCallOwner = {
   account?: string;
   accountId?: string;
   line?: WorkspaceLine | HistoricalLine;
-  contacts: readonly OwnerContactReplica[];
+  /** Who is saved there. */
+  names: SavedNames;
 };
 
 /** The line, which a provisional call doesn't have by itself, and who the call is with. */
 export function activeCallIdentity(
   call: Pick<LiveCallRecord, 'destination' | 'lineId' | 'name'>,
-  contacts: readonly OwnerContactReplica[],
+  names: SavedNames,
   lines: readonly WorkspaceLine[],
 ): { lineId: string; name: string } {
   const line = call.lineId ? lines.find(({ id }) => id === call.lineId) : onlyVoiceLine(lines);
-  return { lineId: line?.id ?? call.lineId, name: activeCallName(call, { line, contacts }) };
+  return { lineId: line?.id ?? call.lineId, name: activeCallName(call, { line, names }) };
 }
 
 export function activeCallName(
   { destination, name }: Pick<LiveCallRecord, 'destination' | 'name'>,
-  { line, contacts }: Pick<ActiveCallOwner, 'line' | 'contacts'>,
+  { line, names }: Pick<ActiveCallOwner, 'line' | 'names'>,
 ): string {
-  const contactName = namingContactForLine(contacts, destination, line)?.name;
+  const contactName = names.of(destination, line)?.name;
   return conversationPersonName({ contactName, callNames: [name], number: destination });
 }
 
@@ -43,11 +43,11 @@ function onlyVoiceLine(lines: readonly WorkspaceLine[]): WorkspaceLine | undefin
 export function activeCallOwner(
   account: string | undefined,
   lineId: string,
-  data: Pick<WorkspaceSnapshot, 'lines' | 'historicalLines' | 'contacts'>,
+  data: Pick<WorkspaceSnapshot, 'lines' | 'historicalLines'> & { names: SavedNames },
   accountId?: string,
 ): ActiveCallOwner {
   const line = [...data.lines, ...(data.historicalLines ?? [])].find(({ id }) => id === lineId);
-  return { account, ...(accountId && { accountId }), line, contacts: data.contacts };
+  return { account, ...(accountId && { accountId }), line, names: data.names };
 }
 
 /** The shared account that an action on a call goes to; null for the personal one. */

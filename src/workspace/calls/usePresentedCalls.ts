@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 import { useDeviceId } from '@/api';
-import type { OwnerContactReplica } from '@/domain';
 import {
   presentVizezCalls,
   useCalendarDay,
   withDroppedCalls,
   type PresentedCall,
+  type SavedNames,
 } from '@/presentation';
 import { activeCallIdentity, activeCallOwner, type VoiceCallState } from '@/voice';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
@@ -18,7 +18,7 @@ export function usePresentedCalls(
   accountHydrated: boolean,
   { visibleData, view: { lines, historicalLines } }: WorkspaceSyncState,
   { activeCall, droppedCalls }: Voice,
-  contacts: readonly OwnerContactReplica[],
+  names: SavedNames,
 ) {
   const today = useCalendarDay();
   const deviceId = useDeviceId();
@@ -29,11 +29,11 @@ export function usePresentedCalls(
         presentVizezCalls(
           withDroppedCalls(visibleData.calls, droppedCalls, deviceId),
           allLines,
-          contacts,
+          names,
           today,
         ),
       ),
-    [visibleData.calls, droppedCalls, deviceId, allLines, contacts, today],
+    [visibleData.calls, droppedCalls, deviceId, allLines, names, today],
   );
 
   const visibleActiveCall = accountHydrated ? activeCall : null;
@@ -41,17 +41,17 @@ export function usePresentedCalls(
     () =>
       visibleActiveCall && {
         ...visibleActiveCall,
-        ...activeCallIdentity(visibleActiveCall, contacts, lines),
+        ...activeCallIdentity(visibleActiveCall, names, lines),
       },
-    [visibleActiveCall, lines, contacts],
+    [visibleActiveCall, lines, names],
   );
   const activeLineId = shownCall?.lineId;
   const activeOwner = useMemo(
     () =>
       activeLineId === undefined
         ? undefined
-        : activeCallOwner(undefined, activeLineId, { lines, historicalLines, contacts }),
-    [activeLineId, lines, historicalLines, contacts],
+        : activeCallOwner(undefined, activeLineId, { lines, historicalLines, names }),
+    [activeLineId, lines, historicalLines, names],
   );
   return { ...lists, activeCall: shownCall, activeOwner, visibleActiveCall };
 }

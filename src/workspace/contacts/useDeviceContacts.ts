@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { createContactResync, workspaceCacheStore, type ContactSourceProjection } from '@/data';
 import { vizezNative } from '@/native';
 import { nowAndOnForeground } from '@/platform/foreground';
-import { countriesOf } from '@/presentation';
+import { accountNames, countriesOf } from '@/presentation';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
 import type { VizezSession } from '../session/useVizezSession';
 import { emptyList } from '../sync/workspaceState';
@@ -74,6 +74,8 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
 
   return {
     contacts,
+    /** Who is saved under which number. */
+    names: accountNames({ ...visibleData, account, contacts }),
     countries,
     sourceContacts,
     duplicates: useDuplicates(sourceContacts, contacts, projection, workspaceIdentity),

@@ -68,6 +68,6 @@ function useCallerCards(): void {
 }
 
 function selectCallerSources({ vizez, favoriteContacts: favourites }: WorkspaceViewModel) {
-  const { personal, contacts, calls, contactGroups } = vizez;
-  return personal ? null : { contacts, favourites, groups: contactGroups.groups, calls };
+  const { personal, names, calls, contactGroups } = vizez;
+  return personal ? null : { names, favourites, groups: contactGroups.groups, calls };
 }

@@ -16,12 +16,12 @@ export function createCallerCardFeed() {
 
   const sendIfChanged = memoCell(
     (
-      contacts: Sources['contacts'],
+      names: Sources['names'],
       favourites: Sources['favourites'],
       groups: Sources['groups'],
       _key: string,
     ) => {
-      const cards = callerCards({ contacts, favourites, groups, calls: ended, now: Date.now() });
+      const cards = callerCards({ names, favourites, groups, calls: ended, now: Date.now() });
       const text = JSON.stringify(cards);
       if (text === sentText) return;
       sentText = text;
@@ -31,11 +31,11 @@ export function createCallerCardFeed() {
     },
   );
 
-  return ({ contacts, favourites, groups, calls }: Sources): void => {
+  return ({ names, favourites, groups, calls }: Sources): void => {
     // Each word of a live call brings a new list, in which the ended calls are the same objects.
     const now = cardCalls(calls);
     if (!shallowEqual(now, ended)) endedKey = cardCallsKey(now);
     ended = now;
-    sendIfChanged(contacts, favourites, groups, endedKey);
+    sendIfChanged(names, favourites, groups, endedKey);
   };
 }

@@ -1,6 +1,6 @@
 import type { MessageRecord, SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
-import { presentVizezCalls } from '@/presentation';
+import { accountNames, presentVizezCalls } from '@/presentation';
 import {
   selectPeople,
   selectPersonKeyFor,
@@ -33,12 +33,17 @@ const liveCall = (fields: Partial<SyncedCall>) =>
     lines,
   );
 
+const historicalLines = [{ id: 'old', number: '+442079460461', label: '', country: 'GB' }];
+const contacts = [
+  { id: 'nils', name: 'Nils', detail: '', source: '', vizezNumber: '020 7946 0312' },
+];
+
 const phone: PeopleSources = {
   lines,
-  historicalLines: [{ id: 'old', number: '+442079460461', label: '', country: 'GB' }],
+  historicalLines,
   messages: [text('from Tom', TOM, true), text('to Tom', TOM, false)],
   calls: liveCall({ transcript: 'Hel' }),
-  contacts: [{ id: 'nils', name: 'Nils', detail: '', source: '', vizezNumber: '020 7946 0312' }],
+  names: accountNames({ contacts, lines, historicalLines }),
   callerBlockList: { numbers: [] },
   conversationReads: [],
   callSurfaceScope: 'maya',
@@ -69,7 +74,7 @@ test('a read marker makes its conversation read', () => {
   expect([tom(phone)?.unread, tom({ ...phone, conversationReads })?.unread]).toEqual([1, 0]);
 });
 
-test('a number is read in the country of its line, also of one that is gone', () => {
+test('a number is the same person on every line, also on one that is gone', () => {
   const keyOn = (lineId: string) => selectPersonKeyFor('+442079460312', lineId)(phone);
-  expect([keyOn('old'), keyOn('line')]).toEqual(['contact:nils', 'number:+442079460312']);
+  expect([keyOn('old'), keyOn('line')]).toEqual(['contact:nils', 'contact:nils']);
 });

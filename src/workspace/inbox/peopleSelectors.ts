@@ -3,8 +3,8 @@ import {
   createConversationProjector,
   createPeopleCalls,
   createPeopleProjector,
-  createPersonLookup,
-  indexContactNames,
+  conversationNames,
+  personWith,
   type ContactNames,
   type PersonThread,
   type ProjectedConversation,
@@ -23,7 +23,7 @@ export type PeopleSources = Pick<
   | 'historicalLines'
   | 'messages'
   | 'calls'
-  | 'contacts'
+  | 'names'
   | 'callerBlockList'
   | 'conversationReads'
   | 'callSurfaceScope'
@@ -41,7 +41,7 @@ function createCells() {
     ]),
     stableCalls: createPeopleCalls(),
     newerCalls: memoCell(newerCalls),
-    contactNames: memoCell(indexContactNames),
+    contactNames: memoCell(conversationNames),
     conversations: memoCell(
       (
         history: PeopleSources['messages'],
@@ -96,14 +96,14 @@ function conversationsOf(vizez: PeopleSources) {
   return cells.conversations(
     visibleMessages(vizez.messages, vizez.callerBlockList),
     stableCallsOf(vizez),
-    cells.contactNames(vizez.contacts, selectAllLines(vizez)),
+    cells.contactNames(vizez.names, selectAllLines(vizez)),
   );
 }
 
 /** Newest first. The same list for as long as only a live call's words change. */
 export function selectPeople(vizez: PeopleSources): readonly PersonThread[] {
   const isUnread = cells.unreadTest(cells.reads(vizez.conversationReads));
-  return cells.people(conversationsOf(vizez), vizez.contacts, selectAllLines(vizez), isUnread);
+  return cells.people(conversationsOf(vizez), vizez.names, selectAllLines(vizez), isUnread);
 }
 
 export function selectSearchablePeople(vizez: PeopleSources): readonly PersonThread[] {
@@ -140,13 +140,14 @@ export function selectConversationName(key: string) {
 
 export function selectPersonKeyFor(number: string, lineId: string) {
   const keyOf = memoCell(
-    (contacts: PeopleSources['contacts'], lines: ReturnType<typeof selectAllLines>) =>
-      createPersonLookup(contacts)(
+    (names: PeopleSources['names'], lines: ReturnType<typeof selectAllLines>) =>
+      personWith(
+        names,
         number,
         lines.find((line) => line.id === lineId),
       ).key,
   );
-  return (vizez: PeopleSources) => keyOf(vizez.contacts, selectAllLines(vizez));
+  return (vizez: PeopleSources) => keyOf(vizez.names, selectAllLines(vizez));
 }
 
 export function selectPersonThread(key: string) {

@@ -41,7 +41,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     accountHydrated,
     workspace,
     voice,
-    contacts.contacts,
+    contacts.names,
   );
   const settings = useSettings({
     session,
@@ -106,6 +106,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     calls: presented.calls,
     meetingCalls: presented.meetingCalls,
     contacts: contacts.contacts,
+    names: contacts.names,
     sourceContacts: contacts.sourceContacts,
     duplicates: contacts.duplicates,
     duplicateCount: contacts.duplicates.length,

@@ -50,6 +50,7 @@ type ContactFields = ContactSharing &
   Pick<
     DeviceContacts,
     | 'contacts'
+    | 'names'
     | 'sourceContacts'
     | 'duplicates'
     | 'contactSourceLinks'

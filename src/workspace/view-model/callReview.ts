@@ -1,4 +1,4 @@
-import { callHasEnded, matchingContactForLine, namingContactForLine } from '@/presentation';
+import { callHasEnded } from '@/presentation';
 import { selectAllLines } from '../inbox/peopleSelectors';
 import { voiceLine } from './callingActions';
 import type { WorkspaceViewModel } from './useWorkspaceViewModel';
@@ -15,14 +15,15 @@ function callReviewOf({ vizez, reviewScope, reviewSessions }: WorkspaceViewModel
   const call = vizez.calls.find(({ id }) => id === callId);
   if (!call) return null;
   const line = selectAllLines(vizez).find(({ id }) => id === call.lineId);
+  const saved = vizez.names.of(call.destination, line);
   const reviewable = call.intake && callHasEnded(call.status);
   return {
     /** The details start afresh when this changes. */
     key: `${reviewScope.workspaceIdentity}:${reviewScope.contextKey}:${callId}`,
     call,
     line,
-    contact: matchingContactForLine(vizez.contacts, call.destination, line),
-    contactName: namingContactForLine(vizez.contacts, call.destination, line)?.name,
+    contact: saved?.contact,
+    contactName: saved?.name,
     session: reviewable ? reviewSessions.forCall({ ...reviewScope, callId }) : undefined,
     canCall: voiceLine(vizez, call.lineId) !== undefined,
   };

@@ -13,7 +13,7 @@ import {
   calendarDaySpan,
   callerNote,
   dateFormatter,
-  firstWord,
+  firstName,
   shortDate,
   type CallIdentity,
 } from '@/presentation';
@@ -75,7 +75,7 @@ export function callerBackground(
 /** "Ana told your assistant yesterday: “…”". */
 export function noteWording({ text, at }: Note, { caller, title }: CallIdentity, now: number) {
   const lead =
-    caller === 'contact' ? `${firstWord(title)} told your assistant` : 'Told your assistant';
+    caller === 'contact' ? `${firstName(title)} told your assistant` : 'Told your assistant';
   return `${lead} ${whenWord(at, now)}: “${text}”`;
 }
 

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { callLine, createTurnCache, namingContactForLine } from '@/presentation';
+import { callLine, createTurnCache } from '@/presentation';
 import type { ActiveCall } from '@/voice';
 import { selectLiveCall, useVizezActions, useVizezShallow, type VizezModel } from '@/workspace';
 import { callerBackground, type CallerRecords } from './callerBackground';
@@ -11,13 +11,13 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
   const records = useVizezShallow(selectCallerRecords);
   const phone = useVizezActions();
   const [turns] = useState(createTurnCache);
-  const { account, line: ownerLine, contacts } = owner ?? {};
+  const { account, line: ownerLine, names } = owner ?? {};
   const line = useMemo(() => callLine(ownerLine, account), [ownerLine, account]);
 
   return useMemo(() => {
     if (!active || !records) return undefined;
     const name = withoutAccount(active, account);
-    const contact = contacts && namingContactForLine(contacts, active.destination, ownerLine);
+    const contact = names?.of(active.destination, ownerLine)?.contact;
     const view = buildCallView({
       active: { ...active, name },
       record,
@@ -29,7 +29,7 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
       turns,
     });
     return { view, actions: callViewActions(view, phone) };
-  }, [account, active, actor, contacts, line, ownerLine, phone, record, records, speaker, turns]);
+  }, [account, active, actor, line, names, ownerLine, phone, record, records, speaker, turns]);
 }
 
 function selectCallerRecords(vizez: VizezModel): CallerRecords | undefined {

@@ -130,15 +130,15 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
 }
 
 function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) {
-  const { account, contacts, calls, followUps, groups, lines, historicalLines } = phone;
+  const { account, isShared, contacts, calls, followUps, groups, lines, historicalLines } = phone;
   const [expiredAt, setExpiredAt] = useState(0);
   const now = Math.max(useLocalDayClock(), expiredAt);
   const person = useMemo(() => {
     const contact = contacts.find(({ id }) => id === contactId);
     if (!contact) return undefined;
-    const countries = countriesOf({ account, lines });
+    const countries = countriesOf({ account: isShared ? undefined : account, lines });
     return { contact, countries, resolvedNumbers: resolveContactNumbers(contact, countries) };
-  }, [account, contactId, contacts, lines]);
+  }, [account, contactId, contacts, isShared, lines]);
   const model = useMemo(
     () =>
       person &&

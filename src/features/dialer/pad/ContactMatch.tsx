@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { Avatar, T, useFontScale, useTokens } from '@/ui';
+import { Avatar, T, useFontScale, useTokens, type ColorRole } from '@/ui';
 import type { DialActions } from '../dial/dialActions';
 import { EMERGENCY_MESSAGE } from '../dial/dialRules';
 import { useDialStatus } from '../dial/useDialStatus';
@@ -26,14 +26,7 @@ export function ContactMatch({ actions, showFormError = true }: ContactMatchProp
           onPress={() => actions.emergency(status.number)}
         />
       )}
-      {status.kind === 'contact' && (
-        <StatusLink
-          text={status.name}
-          label={`Open ${status.name}`}
-          leading={<Avatar name={status.name} size={22} />}
-          onPress={() => actions.openContact(status.id)}
-        />
-      )}
+      {status.kind === 'contact' && <SavedPerson {...status} onOpen={actions.openContact} />}
       {status.kind === 'add' && (
         <StatusLink
           text="Add contact"
@@ -41,6 +34,23 @@ export function ContactMatch({ actions, showFormError = true }: ContactMatchProp
           onPress={() => actions.addContact(status.number)}
         />
       )}
+    </View>
+  );
+}
+
+type SavedPersonProps = { id?: string; name: string; onOpen: (id: string) => void };
+
+function SavedPerson({ id, name, onOpen }: SavedPersonProps) {
+  const avatar = <Avatar name={name} size={22} />;
+  if (id !== undefined) {
+    return (
+      <StatusLink text={name} label={`Open ${name}`} leading={avatar} onPress={() => onOpen(id)} />
+    );
+  }
+  return (
+    <View style={[styles.link, { flex: 1 }]}>
+      {avatar}
+      <StatusText text={name} color="labelSecondary" />
     </View>
   );
 }
@@ -82,17 +92,23 @@ function StatusLink({ text, label = text, hint, leading, onPress }: StatusLinkPr
       style={({ pressed }) => [styles.link, { height, opacity: pressed ? 0.6 : 1 }]}
     >
       {leading}
-      <T
-        variant="labelLarge"
-        color="tintText"
-        weight="500"
-        numberOfLines={1}
-        maxFontSizeMultiplier={STATUS_FONT_LIMIT}
-        style={{ flexShrink: 1 }}
-      >
-        {text}
-      </T>
+      <StatusText text={text} color="tintText" />
     </Pressable>
+  );
+}
+
+function StatusText({ text, color }: { text: string; color: ColorRole }) {
+  return (
+    <T
+      variant="labelLarge"
+      color={color}
+      weight="500"
+      numberOfLines={1}
+      maxFontSizeMultiplier={STATUS_FONT_LIMIT}
+      style={{ flexShrink: 1 }}
+    >
+      {text}
+    </T>
   );
 }
 

@@ -12,7 +12,12 @@ import {
 } from '@/presentation';
 import { deepEqual } from '@/state';
 import { AssistChip, ContentGlyph, Filters, useTokens } from '@/ui';
-import { useInboxActions, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
+import {
+  useInboxActions,
+  useVizezState,
+  useWorkspaceActions,
+  useWorkspaceSelector,
+} from '@/workspace';
 import { CallNotificationPrompt } from '../notifications/CallNotificationPrompt';
 import { HomeContactsStrip } from '../rows/HomeContactsStrip';
 import type { OwnershipControl } from './useHomeOwnership';
@@ -20,9 +25,10 @@ import type { OwnershipControl } from './useHomeOwnership';
 /** The same list until someone in it moves: most texts and calls leave the strip as it is. */
 export function useContactsStrip(rows: readonly HomeEntry[], shown: boolean) {
   const favourites = useWorkspaceSelector((workspace) => workspace.favoriteContacts);
+  const names = useVizezState((vizez) => vizez.names);
   const strip = useMemo(
-    () => (shown ? contactsStrip(rows, favourites) : []),
-    [favourites, rows, shown],
+    () => (shown ? contactsStrip(rows, favourites, names) : []),
+    [favourites, names, rows, shown],
   );
   const [kept, keep] = useState(strip);
   if (!deepEqual(kept, strip)) keep(strip);

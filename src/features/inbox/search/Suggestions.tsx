@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native';
 import type { OwnerContactReplica } from '@/domain';
 import { contactsStrip, inboxEmptyStates, type PersonThread } from '@/presentation';
 import { Enter, Glyph, RoundButton, SegmentedRow, T, useTokens } from '@/ui';
+import { useVizezState } from '@/workspace';
 import { HomeContactsStrip } from '../rows/HomeContactsStrip';
 import { HomeEmptyState } from '../rows/HomeEmptyState';
 import { HomeSectionTitle } from '../rows/HomeSectionTitle';
@@ -21,13 +22,15 @@ type Props = RecentSearches & {
 
 /** What the search offers before anything is typed. */
 export function Suggestions({ people, favourites, recent, onOpenPerson, ...actions }: Props) {
+  const names = useVizezState((vizez) => vizez.names);
   const offered = useMemo(
     () =>
       contactsStrip(
         people.map(({ key, name, contact }) => ({ key, name, contactId: contact?.id })),
         favourites,
+        names,
       ),
-    [favourites, people],
+    [favourites, names, people],
   );
   return (
     <ScrollView keyboardShouldPersistTaps="handled" {...dragClosesKeyboard}>

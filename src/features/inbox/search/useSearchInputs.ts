@@ -26,6 +26,7 @@ export function useSearchInputs(active: boolean) {
   const phone = useVizezShallow((vizez) => ({
     people: select(vizez),
     contacts: vizez.contacts,
+    names: vizez.names,
     lines: vizez.lines,
     historicalLines: vizez.historicalLines,
   }));

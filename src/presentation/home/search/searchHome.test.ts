@@ -1,5 +1,6 @@
 import { ana, ben, call, contact, noon, text } from '../../records.fixture';
-import { everyone, peopleOf } from '../people.fixture';
+import { accountNames } from '../../contacts/savedNames';
+import { everyone, lines, peopleOf } from '../people.fixture';
 import { type Highlight, snippet } from './highlights';
 import type { SearchHit } from './hits';
 import { forgetHomeSearch, type HomeSearchInput, searchHome } from './searchHome';
@@ -16,7 +17,8 @@ const people = peopleOf(
   [call({ destination: ben, name: ben, transcript, transcriptExpiresAt: noon + 100 })],
   contacts,
 );
-const input = { ...everyone, people, contacts, favoriteIds: new Set(['marjorie']) };
+const names = accountNames({ contacts, lines });
+const input = { ...everyone, people, contacts, names, favoriteIds: new Set(['marjorie']) };
 
 function marked({ text: plain, ranges }: Highlight): string {
   return ranges.reduceRight(

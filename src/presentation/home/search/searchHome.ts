@@ -1,5 +1,6 @@
 import type { OwnerContactReplica } from '@/domain';
 import { memoCell, shallowEqual } from '@/state';
+import type { SavedNames } from '../../contacts/savedNames';
 import type { ProjectedConversation } from '../../conversations/conversation';
 import type { PersonThread } from '../../conversations/projectPeople';
 import { perObject } from '../../reuse/perObject';
@@ -27,6 +28,7 @@ export type HomeSearchInput = HomeAttention & {
   filter: HomeFilter;
   people: readonly PersonThread[];
   contacts: readonly OwnerContactReplica[];
+  names: SavedNames;
   favoriteIds: ReadonlySet<string>;
   now: number;
   /** Of the hits in each section. */
@@ -109,7 +111,9 @@ function inFilter(index: PeopleIndex, book: readonly BookEntry[], setting: Setti
   const passes = perObject((one: ProjectedConversation) => matchesHome(one, context));
   const included = (person?: PersonThread) => person?.conversations.some(passes);
   return {
-    contacts: book.filter(({ contact }) => included(byContactId.get(contact.id))),
+    contacts: book.filter(({ contact }) =>
+      included(byContactId.get(setting.names.entryOf(contact).id)),
+    ),
     unsaved: unsaved.filter(({ person }) => included(person)),
     said: said.filter(({ conversation }) => passes(conversation)),
   };
@@ -134,7 +138,7 @@ function sectionsOf(
   { contacts, unsaved, said }: Matches,
   needle: SearchNeedle,
   { byContactId }: PeopleIndex,
-  { favoriteIds, now, limit = 30 }: Setting,
+  { favoriteIds, names, now, limit = 30 }: Setting,
 ): SearchSection[] {
   function section<Match>(
     id: SearchSectionId,
@@ -149,7 +153,7 @@ function sectionsOf(
   }
   const hitOfContact = (entry: BookEntry) =>
     contactHit(entry, needle, {
-      personKey: byContactId.get(entry.contact.id)?.key,
+      personKey: byContactId.get(names.entryOf(entry.contact).id)?.key,
       favourite: favoriteIds.has(entry.contact.id),
     });
   const hitOfSaid = (one: Said) => saidHit(one, needle, now);

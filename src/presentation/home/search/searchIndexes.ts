@@ -113,7 +113,10 @@ export function foldAhead(people: readonly PersonThread[], now: number): () => v
 
 export function peopleIndex(people: readonly PersonThread[], now: number): PeopleIndex {
   const byContactId = new Map<string, PersonThread>();
-  for (const person of people) if (person.contact) byContactId.set(person.contact.id, person);
+  for (const person of people) {
+    const id = person.contact?.id;
+    if (id !== undefined && !byContactId.has(id)) byContactId.set(id, person);
+  }
   return {
     byContactId,
     unsaved: people.filter((one) => !one.contact && one.conversations[0]).map(foldedPerson),

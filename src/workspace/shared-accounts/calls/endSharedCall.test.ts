@@ -1,4 +1,5 @@
 import type { ActiveCall } from '@/native';
+import { nobodySaved } from '@/presentation';
 import { record } from '@/presentation/records.fixture';
 import { sharedEndRequest } from './endSharedCall';
 
@@ -18,6 +19,6 @@ test.each<[string, Partial<ActiveCall>, string | undefined]>([
   ['a call that another member joined', asked('other', 'active'), undefined],
 ])('hanging up on %s', (_, fields, path) => {
   const call = { ...record(), voiceStatus: 'connected' as const, ...fields };
-  const seat = { workspaceId: 'family', membershipId: 'me', owner: { contacts: [] } };
+  const seat = { workspaceId: 'family', membershipId: 'me', owner: { names: nobodySaved } };
   expect(sharedEndRequest({ ...seat, call })?.path).toBe(path);
 });

@@ -1,7 +1,7 @@
 import type { AccountSummary } from '@/data';
 import type { WorkspaceDirectoryView } from '@/domain';
 import { voiceMayHaveCall, type VoiceState } from '@/native';
-import { workspaceContactsForDisplay } from '@/presentation';
+import { accountNames, workspaceContactsForDisplay } from '@/presentation';
 import { activeCallOwner, matchAuthoritativeVoiceCall, readVoiceStateSnapshot } from '@/voice';
 import { readSharedWorkspace } from '../source/sharedReads';
 import { sharedCallOnLeg, type SharedActiveCall } from './sharedActiveCall';
@@ -42,6 +42,7 @@ async function findIn(account: AccountSummary, leg: VoiceState, signal: AbortSig
   const isSameLeg = state.sid === leg.sid && state.invitationId === leg.invitationId;
   if (!isSameLeg || !voiceMayHaveCall(state.status)) return undefined;
   const contacts = workspaceContactsForDisplay(snapshot.contacts);
-  const owner = activeCallOwner(account.name, call.lineId, { ...snapshot, contacts }, account.id);
+  const names = accountNames({ ...snapshot, contacts });
+  const owner = activeCallOwner(account.name, call.lineId, { ...snapshot, names }, account.id);
   return sharedCallOnLeg({ workspaceId: account.id, membershipId, owner }, { call, state });
 }

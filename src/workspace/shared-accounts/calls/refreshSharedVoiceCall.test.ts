@@ -1,4 +1,5 @@
 import { idleVoiceState } from '@/native';
+import { nobodySaved } from '@/presentation';
 import { record } from '@/presentation/records.fixture';
 import { refreshSharedVoiceCall, type SharedCallRefresh } from './refreshSharedVoiceCall';
 import type { SharedActiveCall } from './sharedActiveCall';
@@ -26,7 +27,7 @@ test.each<[string, SharedCallRefresh['load'], string, { shown: boolean; hungUp: 
     { shown: false, hungUp: false },
   ],
 ])('a call that %s', async (_, load, sid, outcome) => {
-  const seat = { workspaceId: 'family', membershipId: 'me', owner: { contacts: [] } };
+  const seat = { workspaceId: 'family', membershipId: 'me', owner: { names: nobodySaved } };
   let shown: SharedActiveCall | null = { ...seat, call };
   let hungUp = false;
   await refreshSharedVoiceCall({

@@ -34,6 +34,7 @@ export function sharedPhone(
     setSelectedLineId: source.setSelectedLine,
     ...workspaceLists(data),
     contacts: data.contacts,
+    names: shown.names,
     calls: shown.calls,
     messages: shown.messages,
     ...sharedSettings(context, shown.acceptCallerBlockList),

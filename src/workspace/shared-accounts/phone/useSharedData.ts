@@ -3,6 +3,7 @@ import { useDeviceId } from '@/api';
 import type { SharedWorkspaces } from '@/data';
 import type { ConversationRead, MessageRecord, WorkspaceSnapshot } from '@/domain';
 import {
+  accountNames,
   type DropMap,
   presentVizezCalls,
   useCalendarDay,
@@ -45,6 +46,7 @@ export function useSharedData(
   );
 
   const { lines, historicalLines = emptyHistoricalLines } = data;
+  const names = accountNames(data);
   const today = useCalendarDay();
   const deviceId = useDeviceId();
   const { membershipId = '', overview, selected } = groups;
@@ -53,11 +55,11 @@ export function useSharedData(
       presentVizezCalls(
         withDroppedCalls(data.calls, droppedCalls, deviceId),
         [...lines, ...historicalLines],
-        contacts,
+        names,
         today,
         membershipId,
       ),
-    [data.calls, droppedCalls, deviceId, lines, historicalLines, contacts, today, membershipId],
+    [data.calls, droppedCalls, deviceId, lines, historicalLines, names, today, membershipId],
   );
   const members = overview?.members;
   const messages = useMemo(
@@ -75,7 +77,7 @@ export function useSharedData(
     );
   }
 
-  return { data, calls, messages, acceptCallerBlockList };
+  return { data, names, calls, messages, acceptCallerBlockList };
 }
 
 function withReceipt(data: WorkspaceSnapshot, receipt?: BlockListReceipt): WorkspaceSnapshot {

@@ -3,7 +3,7 @@ import { formatVizezNumber, isReachableNumber } from '@/domain';
 import { perObject, type PersonThread } from '@/presentation';
 import { selectPeople, useVizezState } from '@/workspace';
 import { useDialNumber } from '../../dial/dialState';
-import { useContactWith } from '../../dial/useDialStatus';
+import { useSavedPerson } from '../../dial/useDialStatus';
 import { suggestedPerson, type SuggestedPerson } from './suggestedPerson';
 
 export type CallRecipient = {
@@ -25,16 +25,16 @@ const peopleByNumber = perObject((people: readonly PersonThread[]) => {
 
 export function useRecipient(): CallRecipient {
   const { destination: typed, number, error } = useDialNumber();
-  const contact = useContactWith(number);
+  const saved = useSavedPerson(number);
   const people = useVizezState(selectPeople);
   return useMemo(() => {
     if (!number) return { typed, number, display: typed, name: null, error };
     const display = formatVizezNumber(number);
-    const name = (contact ?? peopleByNumber(people).get(number))?.name;
+    const name = saved?.name || peopleByNumber(people).get(number)?.name;
     // A stranger's thread is named by the number, which needn't be said twice.
     const named = name !== undefined && name !== display && name !== number;
     return { typed, number, display, name: named ? name : null, error };
-  }, [contact, error, number, people, typed]);
+  }, [saved, error, number, people, typed]);
 }
 
 /** The people of the newest conversations, each with the number used last. Senders who can't be called are passed over. */

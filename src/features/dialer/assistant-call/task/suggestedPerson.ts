@@ -1,5 +1,5 @@
 import { formatVizezNumber } from '@/domain';
-import { firstWord, numberEnding } from '@/presentation';
+import { firstName, numberEnding } from '@/presentation';
 import { avatarIdentity } from '@/ui';
 
 export type SuggestedPerson = ReturnType<typeof suggestedPerson>;
@@ -12,7 +12,7 @@ export function suggestedPerson(key: string, name: string, number: string) {
     name,
     number,
     named,
-    caption: named ? firstWord(name) : numberEnding(number),
+    caption: named ? firstName(name) : numberEnding(number),
     spoken: named ? name : formatVizezNumber(number),
   };
 }

@@ -5,12 +5,12 @@ import { View } from 'react-native';
 import type { ContactGroup } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { Pressable } from '@/platform/pressable';
-import { numberListRows } from '@/presentation';
 import { Footnote, Glyph, GlyphButton, useTokens } from '@/ui';
-import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
+import { useVizezActions, useVizezShallow } from '@/workspace';
 import { changeGroup, type GroupEdit, orderGroups, raiseGroup } from '../groups/groupChanges';
 import { groupSummary } from '../groups/groupWording';
 import { useLineCountries } from '../groups/useLineCountries';
+import { callersOf, membersOf } from '../rules/ruleCounts';
 import { GroupAwayChoice, GroupBriefGrants } from './GroupRules';
 import { Line, PanelFrame, Region, TwoLines } from './panelPieces';
 
@@ -77,8 +77,11 @@ type GroupHeadingProps = { group: ContactGroup; expanded: boolean; onPress: () =
 
 function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
   const { colors } = useTokens();
-  const contacts = useVizezState((vizez) => vizez.contacts);
-  const people = numberListRows(group.numbers, contacts, useLineCountries()).length;
+  const { contacts, names } = useVizezShallow((vizez) => ({
+    contacts: vizez.contacts,
+    names: vizez.names,
+  }));
+  const { people } = membersOf(callersOf(contacts, names, useLineCountries()), group.numbers);
   const texts = <TwoLines title={group.name} detail={groupSummary(group, people)} />;
   if (group.rule.incoming === 'blocked') return texts;
   return (

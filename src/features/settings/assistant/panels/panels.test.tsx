@@ -6,6 +6,7 @@ import {
   defaultContactGroups,
   defaultOwnerAvailability,
 } from '@/domain';
+import { accountNames } from '@/presentation';
 import { createStore, patchStore } from '@/state';
 import { ThemeProvider } from '@/ui';
 import { CallerNameSetup } from './CallerNameSetup';
@@ -39,12 +40,14 @@ jest.mock('@/workspace', () => {
   };
 });
 
+const contacts = [{ id: 'tom', name: 'Tom', detail: '', source: '', vizezNumber: '+12025550164' }];
 const phone = {
   connected: true,
   dataProvenance: 'network',
   account: {},
   lines: [{ country: 'US' }],
-  contacts: [{ id: 'tom', name: 'Tom', vizezNumber: '+12025550164' }],
+  contacts,
+  names: accountNames({ contacts, lines: [] }),
   ownerAvailability: defaultOwnerAvailability,
   contactGroups: defaultContactGroups,
   callRecording: defaultCallRecordingSettings,

@@ -11,17 +11,15 @@ const shown = (numbers: readonly string[]) =>
   numbers.map((number) => formatVizezNumber(number)).join(', ');
 
 export function useListedPeople(settings: CallRecordingSettings): ListedPerson[] {
-  const contacts = useVizezState((vizez) => vizez.contacts);
-  const countries = useLineCountries();
+  const names = useVizezState((vizez) => vizez.names);
   return useMemo(
     () =>
-      numberListRows(activeRecordingExceptions(settings), contacts, countries).map(
-        ({ key, name, numbers }) =>
-          name
-            ? { key, name, detail: shown(numbers), numbers }
-            : { key, name: shown(numbers.slice(0, 1)), numbers },
+      numberListRows(activeRecordingExceptions(settings), names).map(({ key, name, numbers }) =>
+        name
+          ? { key, name, detail: shown(numbers), numbers }
+          : { key, name: shown(numbers.slice(0, 1)), numbers },
       ),
-    [settings, contacts, countries],
+    [settings, names],
   );
 }
 

@@ -1,13 +1,24 @@
 import { type ContactGroups, resolveContactNumbers, type OwnerContactReplica } from '@/domain';
+import type { SavedNames } from '@/presentation';
 import { clientNumbers, otherStoredGroups } from '../groups/storedGroups';
 
-export type Caller = { id: string; numbers: readonly string[] };
+/** A person, with the ids of all entries that are this one. */
+export type Caller = { ids: readonly string[]; numbers: readonly string[] };
 
-export function callersOf(contacts: readonly OwnerContactReplica[], countries: readonly string[]) {
-  return contacts.map((contact): Caller => ({
-    id: contact.id,
-    numbers: resolveContactNumbers(contact, countries),
-  }));
+export function callersOf(
+  contacts: readonly OwnerContactReplica[],
+  names: SavedNames,
+  countries: readonly string[],
+): Caller[] {
+  const callers = new Map<OwnerContactReplica, { ids: string[]; numbers: string[] }>();
+  for (const contact of contacts) {
+    const entry = names.entryOf(contact);
+    const caller = callers.get(entry) ?? { ids: [], numbers: [] };
+    caller.ids.push(contact.id);
+    caller.numbers.push(...resolveContactNumbers(contact, countries));
+    callers.set(entry, caller);
+  }
+  return [...callers.values()];
 }
 
 /** How many people each rule is about. */
@@ -18,11 +29,12 @@ export function ruleCounts(
 ) {
   const favourites = new Set(favouriteIds);
   const clients = membersOf(callers, clientNumbers(groups));
-  const isOther = ({ id, numbers }: Caller) =>
-    numbers.length > 0 && !favourites.has(id) && !clients.ids.has(id);
+  const isFavourite = ({ ids }: Caller) => ids.some((id) => favourites.has(id));
+  const isOther = (caller: Caller) =>
+    caller.numbers.length > 0 && !isFavourite(caller) && !clients.members.has(caller);
   return {
     counts: {
-      favourites: callers.filter(({ id }) => favourites.has(id)).length,
+      favourites: callers.filter(isFavourite).length,
       clients: clients.people,
       other: callers.filter(isOther).length,
     },
@@ -33,12 +45,12 @@ export function ruleCounts(
 }
 
 /** A number that no contact holds counts as a person of its own. */
-function membersOf(callers: readonly Caller[], listed: readonly string[]) {
+export function membersOf(callers: readonly Caller[], listed: readonly string[]) {
   const onList = new Set(listed);
   const members = callers.filter(({ numbers }) => numbers.some((number) => onList.has(number)));
   const held = new Set(members.flatMap(({ numbers }) => numbers));
   return {
-    ids: new Set(members.map(({ id }) => id)),
+    members: new Set(members),
     people: members.length + listed.filter((number) => !held.has(number)).length,
   };
 }

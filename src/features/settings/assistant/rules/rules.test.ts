@@ -64,7 +64,10 @@ test('people are counted once, and a number without a contact as one', () => {
       { ...clients!, numbers: ['1', '2', '9'] },
     ],
   };
-  const callers = [['1', '2'], ['3'], ['4'], []].map((numbers, id) => ({ id: `${id}`, numbers }));
+  const callers = [['1', '2'], ['3'], ['4'], []].map((numbers, id) => ({
+    ids: [`${id}`],
+    numbers,
+  }));
   expect(ruleCounts(callers, ['1', 'gone'], stored)).toEqual({
     counts: { favourites: 1, clients: 2, other: 1 },
     groupCounts: { family: 1 },

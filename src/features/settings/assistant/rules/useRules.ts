@@ -17,10 +17,11 @@ export type RulesView = ReturnType<typeof useRules>;
 export function useRules() {
   const access = useSettingsAccess();
   const { account, shared } = access.scope;
-  const { groups, routing, contacts, lines, publicLine } = useVizezShallow((vizez) => ({
+  const { groups, routing, contacts, names, lines, publicLine } = useVizezShallow((vizez) => ({
     groups: vizez.contactGroups,
     routing: vizez.routingSettings,
     contacts: vizez.contacts,
+    names: vizez.names,
     lines: vizez.lines,
     publicLine: publicLineShown(vizez.ownerAvailability),
   }));
@@ -29,7 +30,10 @@ export function useRules() {
 
   const countries = useLineCountries();
   const favouriteIds = useWorkspaceSelector((workspace) => workspace.favoritesState.ids);
-  const callers = useMemo(() => callersOf(contacts, countries), [contacts, countries]);
+  const callers = useMemo(
+    () => callersOf(contacts, names, countries),
+    [contacts, names, countries],
+  );
   const { counts, groupCounts } = useMemo(
     () => ruleCounts(callers, favouriteIds, groups),
     [callers, favouriteIds, groups],
