@@ -1,3 +1,5 @@
+import { deviceContact } from '@/platform/simulated/addressBook';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, startPhones, type Phones } from '../phone.fixture';
 
 let phones: Phones;
@@ -51,6 +53,22 @@ test('the directory shows the phone, and its actions reach the workspace', async
   await phone.vizez.refresh();
   await eventually(() => expect(phone.workspace.getFilteredContacts()).toMatchObject([{ id }]));
   expect(phone.view.drawings).toBe(drawings);
+});
+
+test('a contact saved without its country is called there from a line abroad', async () => {
+  simulatedPhone.contacts = [deviceContact(1, 'Dr. Hana Sato', { work: '(773) 555-0164' })];
+  const { phone, shown } = await openDirectory();
+  await phone.vizez.importContacts();
+  phone.actions.chooseLine('line-london');
+  await eventually(() => expect(phone.workspace.activeLine?.id).toBe('line-london'));
+  const hana = () => shown().rows.find(({ name }) => name === 'Dr. Hana Sato');
+  await eventually(() => expect(hana()).toBeDefined());
+  shown().dispatch({ ...shown(), action: 'call', id: hana()!.id });
+  await eventually(() =>
+    expect(phone.vizez.calls).toContainEqual(
+      expect.objectContaining({ destination: '+17735550164', lineId: 'line-london' }),
+    ),
+  );
 });
 
 test('a shared account has a directory of its own, and nothing of Personal acts in it', async () => {

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
-import type { OwnerContactReplica } from '@/domain';
+import { canonicalVizezNumber, type OwnerContactReplica } from '@/domain';
+import { countriesOf } from '@/presentation';
 import { newestLineWith, voiceLine, type CallingActions } from './callingActions';
 import type { NavigationActions } from './navigationActions';
 import type { SheetActions } from './sheetActions';
@@ -15,7 +16,9 @@ export function directoryCallbacks({ vizez, state, drafts }: ViewContext, action
   const withNumber =
     (act: (number: string) => unknown) =>
     ({ vizezNumber }: Row) => {
-      if (vizezNumber) void act(vizezNumber);
+      // Read here, for the line that it is called from may be in another country.
+      if (vizezNumber)
+        void act(canonicalVizezNumber(vizezNumber, countriesOf(vizez)) ?? vizezNumber);
     };
   return {
     select: actions.showContact,

@@ -65,6 +65,18 @@ test('a national number of another line’s country can be called from every lin
   expect(numbers).toMatchObject([{ number: '+447911123456' }]);
 });
 
+test('a line abroad has the calls of the number that was saved, not of its namesake there', () => {
+  const { lastCall } = card({
+    contact: { ...ada, vizezNumber: '(773) 555-0164' },
+    lines: [{ id: 'work', label: 'London', number: '+442079460000', country: 'GB' }],
+    calls: [
+      call('stranger', 1, { destination: '+447735550164' }),
+      call('hers', 2, { destination: '+17735550164' }),
+    ],
+  });
+  expect(lastCall?.call.id).toBe('hers');
+});
+
 test('without a talk the last call is told as unanswered, but not while it rings', () => {
   const ringing = call('now', 0, { status: 'ringing' });
   const { lastCall } = card({ calls: [call('older', dayMs), call('newer', 0), ringing] });

@@ -87,10 +87,10 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   const numbers = new Map<string, CardNumber>();
   const callsById = new Map<string, CardCall>();
   for (const key of saved) {
-    const calls = contactNumberCalls(key, inputs.calls, lines);
-    for (const call of calls) callsById.set(call.id, call);
     const number = canonicalVizezNumber(key, inputs.countries) ?? key;
     if (numbers.has(number)) continue;
+    const calls = contactNumberCalls(number, inputs.calls, lines);
+    for (const call of calls) callsById.set(call.id, call);
     const display = formatVizezNumber(number);
     numbers.set(number, { key, number, display, lastLine: markOf(calls[0]) });
   }

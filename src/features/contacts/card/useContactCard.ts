@@ -59,7 +59,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const store = useVizezStore();
   const workspace = useWorkspaceActions();
   const shown = useCardModel(phone, contactId);
-  const primaryNumber = shown?.contact.vizezNumber ?? '';
+  const primaryNumber = shown?.model.numbers[0]?.number ?? '';
   // A card is one person's, by whichever id they go meanwhile.
   const [openedId] = useState(contactId);
   const lineChoice = useContactLineChoice(openedId, primaryNumber, phone, originatingLineId);

@@ -3,6 +3,7 @@ import {
   type MeetingTarget,
   type MessageRecord,
   resolveCallerNumber,
+  resolveContactNumbers,
   type SyncedCall,
   type OwnerContactReplica,
   type WorkspaceLine,
@@ -10,6 +11,7 @@ import {
 import {
   contactDisplayDetail,
   contactDisplayName,
+  countriesOf,
   digitsOf,
   foldSearchText,
   holdsNumber,
@@ -53,9 +55,11 @@ export function meetingPeople(book: MeetingBook, excluded: readonly (string | un
   const ownNumbers = [...lines, ...historicalLines].map(({ number }) => number);
   const barred = new Set(resolveAll([book.accountNumber, ...ownNumbers, ...excluded]));
 
+  const countries = countriesOf({ account: { vizezNumber: book.accountNumber }, lines });
   const holders = new Map<string, { contact: Contact; numbers: string[] }>();
   for (const contact of contacts) {
-    const numbers = resolveAll([contact.vizezNumber, ...(contact.vizezNumbers ?? [])]);
+    const vizezNumbers = [contact.vizezNumber ?? '', ...(contact.vizezNumbers ?? [])];
+    const numbers = resolveContactNumbers({ vizezNumbers }, countries);
     for (const number of numbers) {
       if (!holders.has(number)) holders.set(number, { contact, numbers });
     }
