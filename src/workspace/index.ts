@@ -32,6 +32,12 @@ export {
   type SettingSaveScope,
 } from './settings/settingSaveScope';
 export type { SettingChange } from './settings/settingsActions';
+export {
+  finishSavesBeforeMove,
+  finishSettingSaves,
+  trackField,
+  trackSave,
+} from './settings/unfinishedSaves';
 
 // Sheets, notices and navigation, read and acted on in the same way.
 export {

@@ -23,7 +23,6 @@ export { StatusText } from './page/StatusText';
 
 export type { SettingSaveOptions } from './saves/settingSaveRules';
 export { useSettingsScope, withReadOnlyNote } from './saves/settingsScope';
-export { finishSettingSaves, trackSave } from './saves/unfinishedSaves';
 export { useAccountVisit } from './saves/useAccountVisit';
 export { useOptimisticSetting } from './saves/useOptimisticSetting';
 export { useSettingSaveFeedback } from './saves/useSettingSaveFeedback';

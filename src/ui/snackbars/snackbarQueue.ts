@@ -73,9 +73,11 @@ export function speakTo(accountId: string): () => void {
 
 const worksOnlyHere = ({ action }: SnackbarEntry) => action !== undefined && !action.anyAccount;
 
-/** Takes back what could no longer be done once another account is shown. */
+/** Takes back what could no longer be done once another account is shown. What was told stays. */
 export function endOffers(): void {
-  for (const { id } of queue.filter(worksOnlyHere)) settleSnackbar(id);
+  if (!queue.some(worksOnlyHere)) return;
+  queue = queue.map((entry) => (worksOnlyHere(entry) ? { ...entry, action: undefined } : entry));
+  listeners.tell();
 }
 
 /**

@@ -1,8 +1,10 @@
 import { useCallback } from 'react';
 import { type AccountSummary, useSharedWorkspaces, workspaceAccessDenied } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
-import { useLatest } from '@/state';
+import { type ReadableStore, useLatest } from '@/state';
+import type { VizezModel } from '../phone/vizezModel';
 import { useVizezStore } from '../phone/VizezStateProvider';
+import { finishSavesBeforeMove } from '../settings/unfinishedSaves';
 import { firstFound } from '../shared-accounts/calls/findSharedActive';
 import { readSharedWorkspace } from '../shared-accounts/source/sharedReads';
 
@@ -17,22 +19,47 @@ export type Named = { lineId?: string; callId?: string };
  * fails while that can't be told; `isWanted` says after the search whether it still counts.
  */
 export function useShowAccountOf() {
-  const { select, settled, error, directory } = useSharedWorkspaces();
-  const accounts = useLatest(directory.workspaces);
+  const { select, selectedId, settled, error, directory } = useSharedWorkspaces();
+  const latest = useLatest({ selectedId, accounts: directory.workspaces });
   const phone = useVizezStore();
   // Where only Personal is listed, a read that failed doesn't mean that there are no others.
   const listed = directory.workspaces.length > 1 || (settled && !error);
   return useCallback(
     async (named: Named, isWanted: () => boolean): Promise<void> => {
-      const { personal, ...shown } = phone.get();
-      if (holds(shown, named)) return;
-      const isPersonal = personal && holds(personal, named);
-      if (!isPersonal && !listed) throw new Error('The accounts are not known yet.');
-      const owner = isPersonal ? personal.account.id : await findAccount(named, accounts.current);
-      if (owner && isWanted()) select(owner, 'answered');
+      const { accounts } = latest.current;
+      const known = () => knownOwner(phone.get(), latest.current.selectedId, named);
+      if (!known() && !listed) throw new Error('The accounts are not known yet.');
+      const owner =
+        known() ?? (await unlessLearnt(phone, known, () => findAccount(named, accounts)));
+      const moves = () => isWanted() && owner !== latest.current.selectedId;
+      if (!owner || !moves()) return;
+      await finishSavesBeforeMove();
+      if (moves()) select(owner, 'answered');
     },
-    [phone, listed, accounts, select],
+    [phone, listed, latest, select],
   );
+}
+
+/** The account shown, or else Personal, if this device knows that it has what is named. */
+function knownOwner({ personal, ...shown }: VizezModel, shownId: string, named: Named) {
+  if (holds(shown, named)) return shownId;
+  return personal && holds(personal, named) ? personal.account.id : undefined;
+}
+
+/** What the phone hears meanwhile ends a search, which may be waiting for quite another account. */
+async function unlessLearnt<Found>(
+  phone: ReadableStore<VizezModel>,
+  known: () => Found | undefined,
+  search: () => Promise<Found | undefined>,
+): Promise<Found | undefined> {
+  let stop = () => {};
+  const learnt = new Promise<Found>((resolve) => {
+    stop = phone.subscribe(() => {
+      const found = known();
+      if (found) resolve(found);
+    });
+  });
+  return Promise.race([learnt, search()]).finally(stop);
 }
 
 /** Whether an account has it. */

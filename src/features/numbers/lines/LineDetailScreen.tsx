@@ -78,7 +78,7 @@ function NameField({ line: { label, busy, rename } }: { line: LineView }) {
       supportingText={name.news ?? 'Only you see this name.'}
       value={name.text}
       onChangeText={name.onChange}
-      onSubmitEditing={name.commit}
+      onSubmitEditing={name.submit}
       onBlur={name.commit}
       editable={!busy && !name.saving}
       maxLength={lineNameLimit}

@@ -2,7 +2,7 @@ import { createTurns } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore } from '@/state';
 import { showOwnedSnackbar } from '@/ui';
-import type { SettingSaveScope } from '@/workspace';
+import { type SettingSaveScope, trackSave } from '@/workspace';
 import {
   saveUntilHeard,
   type SettingSave,
@@ -11,7 +11,6 @@ import {
   type SettingSaveOptions,
   settingSaveRetry,
 } from './settingSaveRules';
-import { trackSave } from './unfinishedSaves';
 
 type Job = { save: SettingSave; options: SettingSaveOptions & { failure: string } };
 
@@ -63,7 +62,7 @@ export function createSaveQueue(scope: SettingSaveScope) {
       if (retry) retries.set(options.submission, retry);
       else retries.delete(options.submission);
     }
-    tell(options.onFailed);
+    tell(() => options.onFailed?.(error));
     haptics.reject();
     const stands = () => job === latest && isWanted(job);
     const action =
@@ -85,7 +84,8 @@ export function createSaveQueue(scope: SettingSaveScope) {
       mounted = true;
       return () => {
         mounted = false;
-        dismissNotice?.();
+        // Whom a call has taken to another account still has to hear what wasn't saved.
+        if (scope.isCurrent()) dismissNotice?.();
       };
     },
   };

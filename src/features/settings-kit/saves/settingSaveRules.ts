@@ -17,18 +17,21 @@ export type SettingSaveOptions = {
   isCurrent?: () => boolean;
   onSaving?: () => void;
   onSaved?: () => void;
-  onFailed?: () => void;
+  onFailed?: (error: unknown) => void;
   onSettled?: () => void;
   onNoticeDismiss?: () => void;
 };
+
+/** The connection failed, not the service. */
+export const wasLost = (error: unknown): error is SettingWriteFailure =>
+  error instanceof SettingWriteFailure && connectionLost(error.cause);
 
 /** Of a write that the connection lost, the answer alone may be missing: that is found out at once. */
 export async function saveUntilHeard(save: SettingSave, isWanted: () => boolean): Promise<void> {
   try {
     await save();
   } catch (error) {
-    const lost = error instanceof SettingWriteFailure && connectionLost(error.cause);
-    if (!lost || !isWanted()) throw error;
+    if (!wasLost(error) || !isWanted()) throw error;
     await error.retry();
   }
 }

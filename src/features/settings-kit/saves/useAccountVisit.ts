@@ -3,8 +3,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useLatest, useLatestHandler } from '@/state';
 import { offersEnded } from '@/ui/snackbars/snackbarQueue';
-import { useVizezState } from '@/workspace';
-import { finishSettingSaves } from './unfinishedSaves';
+import { finishSettingSaves, useVizezState } from '@/workspace';
 
 /**
  * Shows another account for as long as the owner is on the pages that this screen opens, and the

@@ -2,7 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ThemeProvider } from '@/ui';
 import { SavedTextTile } from './SavedTextTile';
 
-jest.mock('@/workspace', () => jest.requireActual('@/workspace/settings/settingSaveScope'));
+jest.mock('@/workspace', () => ({
+  ...jest.requireActual('@/workspace/settings/settingSaveScope'),
+  ...jest.requireActual('@/workspace/settings/unfinishedSaves'),
+}));
 
 test('a screen reader hears whose text is being saved', () => {
   const never = () => new Promise<boolean>(() => {});

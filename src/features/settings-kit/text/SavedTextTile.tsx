@@ -33,6 +33,7 @@ export function SavedTextTile({
       enabled={enabled && !saved.saving}
       onChange={saved.onChange}
       onCommit={saved.commit}
+      onImeAction={saved.submit}
     />
   );
 }

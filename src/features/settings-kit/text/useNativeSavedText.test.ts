@@ -1,8 +1,8 @@
 import { SettingWriteFailure } from '@/data';
 import { NetworkFailure } from '@/platform/networkFailure';
 import { renderHook } from '@/state/renderHook.fixture';
+import { finishSettingSaves } from '@/workspace';
 import { heldSaves, settled, watchSnackbars } from '../saves.fixture';
-import { finishSettingSaves } from '../saves/unfinishedSaves';
 import { useSettingSaveFeedback } from '../saves/useSettingSaveFeedback';
 import { useNativeSavedText } from './useNativeSavedText';
 
@@ -41,7 +41,7 @@ test('nothing is typed during a save; after a failed one the text stays, to be s
   expect([field.current.text, field.current.caption('Name')]).toEqual(['new', 'Name · Saving…']);
   await saves.succeed(false);
   expect([field.current.text, field.current.caption('Name')]).toEqual(['new', 'Name · Not saved']);
-  field.current.commit();
+  field.current.submit();
   await settled();
   await saves.succeed();
   expect([saves.sent.length, field.current.caption('Name')]).toEqual([2, 'Name']);
@@ -109,6 +109,33 @@ test.each([
   expect([field.current.text, field.current.caption('Name')]).toEqual(['a, b', 'Name']);
   expect(field.current.news).toBeUndefined();
 });
+
+test.each([
+  ['a refused text is', new Error('Too long.'), 'old', false],
+  ['a lost one is', new NetworkFailure(), 'old', true],
+  ['a lost one over another device’s words is', new NetworkFailure(), 'theirs', false],
+])(
+  'on leaving the page, %s sent again only if that harms nobody',
+  async (_, why, stored, isSent) => {
+    const write = jest.fn((): Promise<void> => Promise.reject(new SettingWriteFailure(why, write)));
+    const field = renderHook(
+      (value: string) => {
+        const queue = useSettingSaveFeedback('Not saved.');
+        return useNativeSavedText({ value, save: (_text, _shown, how) => queue.save(write, how) });
+      },
+      { props: 'old' },
+    );
+    field.current.onChange('mine');
+    field.current.commit();
+    await settled();
+    field.rerender(stored);
+    expect(field.current.caption('Name')).toBe('Name · Not saved');
+    write.mockClear();
+    field.unmount();
+    await settled();
+    expect(write.mock.calls.length > 0).toBe(isSent);
+  },
+);
 
 test('what is typed is saved when the field goes', async () => {
   const { field, saves } = showField();

@@ -1,18 +1,24 @@
 import { useEffect, useRef } from 'react';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
-import { trackField } from '../saves/unfinishedSaves';
+import { trackField } from '@/workspace';
 import { type SavedText, useSavedTextDraft } from './useSavedTextDraft';
 
-/** Binds a field to a text setting. What is typed is saved on leaving the field, or its page; what failed, once more. */
+/**
+ * Binds a field to a text setting. Leaving the field, its page or the app saves what was typed, and
+ * once more what the connection has lost. What was refused, or stands against another device's words,
+ * is only sent again when it is typed on or submitted.
+ */
 export function useNativeSavedText(setting: SavedText) {
   const draft = useSavedTextDraft(setting);
   const typed = useRef(false);
   const commit = useLatestHandler(() => {
-    if (!typed.current && !draft.failed) return;
+    if (typed.current || (draft.failed === 'lost' && !draft.news)) submit();
+  });
+  function submit() {
     typed.current = false;
     draft.commit();
-  });
+  }
   useEffect(() => {
     const forget = trackField(commit);
     return () => {
@@ -32,5 +38,6 @@ export function useNativeSavedText(setting: SavedText) {
       if (draft.type(text) === text) typed.current = true;
     },
     commit,
+    submit,
   };
 }

@@ -1,8 +1,7 @@
 import { useLayoutEffect, useMemo } from 'react';
 import { createStore, patchStore, useLatest, useStore } from '@/state';
-import { type SettingSaveScope, useSettingSaveScope } from '@/workspace';
-import type { SettingSaveOptions } from '../saves/settingSaveRules';
-import { trackSave } from '../saves/unfinishedSaves';
+import { type SettingSaveScope, trackSave, useSettingSaveScope } from '@/workspace';
+import { type SettingSaveOptions, wasLost } from '../saves/settingSaveRules';
 import {
   commitSavedTextDraft,
   reviewSavedTextDraft,
@@ -41,7 +40,7 @@ export function useSavedTextDraft(setting: SavedText) {
     text: draft.text,
     news: savedTextNews(draft),
     saving,
-    failed: failed && draft.editing,
+    failed: draft.editing && failed,
     type,
     commit,
     replace,
@@ -52,7 +51,7 @@ type EditorState = {
   draft?: SavedTextDraft;
   saving: boolean;
   /** The text that is shown was to be saved, and wasn't. */
-  failed: boolean;
+  failed: false | 'refused' | 'lost';
 };
 
 function createTextEditor(scope: SettingSaveScope, setting: { readonly current: SavedText }) {
@@ -69,6 +68,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     if (repeated?.pending) return;
     const submission = (last = repeated ?? { value, shown, pending: true });
     submission.pending = true;
+    let failure: EditorState['failed'] = 'refused';
     patchStore(store, { saving: true, failed: false });
     const isCurrent = () => {
       const now = draft();
@@ -79,7 +79,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
       submission.pending = false;
       // What was stored may be a tidied form of the text, which the draft would wait for in vain.
       if (acknowledged) adopt(fresh());
-      patchStore(store, { saving: false, failed: !acknowledged });
+      patchStore(store, { saving: false, failed: !acknowledged && failure });
     };
     const options = {
       submission,
@@ -87,6 +87,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
       onSaving: () => setSaving(true),
       // Also by the "Try again" of its notice, which nothing here waits for.
       onSaved: () => settle(true),
+      onFailed: (error: unknown) => (failure = wasLost(error) ? 'lost' : 'refused'),
       onSettled: () => setSaving(false),
     };
     // After the current step: a field may commit while its page is being taken down.

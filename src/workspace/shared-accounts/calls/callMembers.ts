@@ -62,7 +62,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     async answerCall() {
       await personal.answerCall();
       const active = calls.active();
-      if (active) calls.showAccountOf(active);
+      if (active) void calls.showAccountOf(active);
     },
 
     async endCall() {

@@ -37,7 +37,7 @@ export function followSharedVoice(calls: SharedCalls): () => void {
     if (searched !== leg) return;
     if (found && calls.sameScope(found.workspaceId)) {
       calls.setActive(found);
-      if (searched.latest.status === 'connected') calls.showAccountOf(found);
+      if (searched.latest.status === 'connected') void calls.showAccountOf(found);
     } else if (searched.latest !== state) {
       // The states that came meanwhile are worth one more search, not one each.
       follow(searched.latest);
@@ -91,7 +91,7 @@ function applyState(active: SharedActiveCall, state: VoiceState, calls: SharedCa
     voiceIdentity: { ...voiceIdentity, invitationId },
   });
   const answered = call.voiceStatus !== 'connected' && state.status === 'connected';
-  if (answered && call.direction === 'incoming') calls.showAccountOf(active);
+  if (answered && call.direction === 'incoming') void calls.showAccountOf(active);
 }
 
 function mayBeSharedCall({ sid, status }: VoiceState, { outgoingSetup }: SharedCalls): boolean {

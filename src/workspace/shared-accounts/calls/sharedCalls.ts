@@ -2,6 +2,7 @@ import type { SharedWorkspaces } from '@/data';
 import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
+import { finishSavesBeforeMove } from '../../settings/unfinishedSaves';
 import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
 
 /** The rest of the phone, as it is now. */
@@ -60,9 +61,12 @@ export function createSharedCalls(surroundings: () => Surroundings) {
       });
     },
     /** Selecting the account that is shown would read it afresh, and stop what is under way in it. */
-    showAccountOf({ workspaceId }: SharedActiveCall): void {
-      const { selectedId, select } = surroundings().groups;
-      if (selectedId !== workspaceId) select(workspaceId, 'answered');
+    async showAccountOf(record: SharedActiveCall): Promise<void> {
+      const isElsewhere = () => surroundings().groups.selectedId !== record.workspaceId;
+      if (!isElsewhere()) return;
+      await finishSavesBeforeMove();
+      if (!sameSharedCall(store.get().active, record) || !isElsewhere()) return;
+      surroundings().groups.select(record.workspaceId, 'answered');
     },
 
     retain(record: SharedActiveCall, attempt: SetupAttempt): void {

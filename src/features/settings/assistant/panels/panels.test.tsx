@@ -25,6 +25,7 @@ jest.mock('@/platform/files', () => ({
 jest.mock('@/native', () => ({ vizezNative: { stopVoicePreview: async () => {} } }));
 jest.mock('@/data', () => ({
   ...jest.requireActual('@/data/commands/settingFailures'),
+  useForAccount: (create: () => unknown) => jest.requireActual('react').useState(create)[0],
   useSharedWorkspaces: () => ({ selected: { kind: 'personal' }, contextKey: 'personal' }),
 }));
 jest.mock('@/workspace', () => {
@@ -32,6 +33,7 @@ jest.mock('@/workspace', () => {
   const useSlice = (select: unknown) => useStore(mockPhone, select, shallowEqual);
   return {
     ...jest.requireActual('@/workspace/settings/settingSaveScope'),
+    ...jest.requireActual('@/workspace/settings/unfinishedSaves'),
     ContactsAccessFailure: class extends Error {},
     useVizezState: useSlice,
     useVizezShallow: useSlice,
