@@ -61,16 +61,16 @@ export {
 export { requestStepIn } from './joining/stepIn';
 export {
   canonicalDestination,
-  createDirectCall,
   createRemoteCall,
   DEFAULT_CALL_CAPTURE,
+  directCall,
   needsNoPhone,
   placedCall,
   remoteCallCommand,
   type CallOrder,
   type PlacedCall,
 } from './placing/createCall';
-export { dialDirect, type DialedCallView } from './placing/dialDirect';
+export { dialDirect, type DialedCallView, type DirectDial } from './placing/dialDirect';
 export { assertFreeToCall } from './placing/placeCall';
 export {
   createOutgoingCallSetup,

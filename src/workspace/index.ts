@@ -64,6 +64,7 @@ export {
 export { usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation, isConversationPath } from './navigation/conversationNavigation';
 export { reuseConversation } from './navigation/reuseConversation';
+export { callEmergency } from './calls/emergencyCall';
 export type {
   CallerContactReview,
   CallerContactReviewSession,

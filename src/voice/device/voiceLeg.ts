@@ -16,7 +16,7 @@ import {
 } from '@/native';
 import { requestMicrophonePermission } from '@/platform/microphone';
 import { ignoreFailure } from '../settlement';
-import { getVoiceState } from './voiceStore';
+import { getVoiceState, subscribeVoiceState } from './voiceStore';
 
 const native = () => vizezNativeBinding().module;
 const controls = () => createNativeCallControls({ native: native(), getState: getVoiceState });
@@ -77,6 +77,13 @@ export async function endVoicePlacement(placementId?: string, reason = 'failed')
 export async function voicePlacementEnded(placementId: string): Promise<boolean> {
   const end = androidConversationEnd(placementId, (await androidConversations()).snapshot());
   return end !== undefined && end.reason !== 'failed';
+}
+
+/** Runs the function once somebody has hung up on the placement. What comes back ends the watch. */
+export function onPlacementEnded(placementId: string, ended: () => void): () => void {
+  return subscribeVoiceState(() => {
+    void voicePlacementEnded(placementId).then((over) => over && ended(), ignoreFailure);
+  });
 }
 
 export async function connectVoice(admission: RoomAdmission, placementId?: string): Promise<void> {

@@ -7,6 +7,7 @@ import {
   type SyncedCall,
   type WorkspaceSnapshot,
 } from '@/domain';
+import type { DirectDial } from './dialDirect';
 
 /** Whether a call's transcript is kept, when whoever places it doesn't say. */
 export const DEFAULT_CALL_CAPTURE = true;
@@ -88,26 +89,31 @@ function fingerprintOf({ lineId, destination, capture, recordAudio }: CallOrder)
 }
 
 /**
- * Has the service create a call that this phone then joins. The same order keeps its request id while
- * its outcome is open. The call bears that id, and once it is seen to have ended, the order means
+ * A call that this phone joins once the service has created it. The same order keeps its request id
+ * while its outcome is open. The call bears that id, and once it is seen to have ended, the order means
  * another call: nobody was rung before this phone had joined.
  */
-export async function createDirectCall(
+export function directCall(
   order: CallOrder,
   { accountId, pending, calls }: CallCommands,
   send: Send,
-): Promise<SyncedCall> {
+): Pick<DirectDial, 'create' | 'giveUp'> {
   const identity = { accountId, kind: 'call', fingerprint: fingerprintOf(order) } as const;
   const open = pending.find(identity);
   if (open) completeEnded(open, calls);
   const command = pending.begin(identity);
-  const call = await askedAgainWhenLost(() => send(callBody(order, command.requestId)));
-  // A repeat is answered with the first call. When that is over, nobody is being called, and the
-  // order means another call only once the owner can see how it ended.
-  const stands = call.status !== 'uncertain' && !isTerminalCallStatus(call.status);
-  if (stands || call.status === 'failed') command.complete();
-  if (!stands) throw notPlaced(call);
-  return call;
+  return {
+    giveUp: command.complete,
+    async create() {
+      const call = await askedAgainWhenLost(() => send(callBody(order, command.requestId)));
+      // A repeat is answered with the first call. When that is over, nobody is being called, and the
+      // order means another call only once the owner can see how it ended.
+      const stands = call.status !== 'uncertain' && !isTerminalCallStatus(call.status);
+      if (stands || call.status === 'failed') command.complete();
+      if (!stands) throw notPlaced(call);
+      return call;
+    },
+  };
 }
 
 const notPlaced = (call: SyncedCall) =>

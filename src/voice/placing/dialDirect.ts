@@ -7,11 +7,13 @@ import {
   connectVoice,
   endVoice,
   endVoicePlacement,
+  onPlacementEnded,
   startVoicePlacement,
   voicePlacementEnded,
 } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
 import { isCallEndMissing, isCallEndRefused, unconfirmedCallEnd } from '../ending/endFailures';
+import { hangUpAndEnd } from '../ending/hangUpAndEnd';
 import { ignoreFailure } from '../settlement';
 import { dispatchDirectVoiceCall, OutgoingCallEnded } from './dispatchDirectVoiceCall';
 import type { OutgoingCallSetup, SetupAttempt } from './outgoingCallSetup';
@@ -40,14 +42,14 @@ export type DirectDial = {
   accountId: string;
   destination: string;
   path: AccountPath;
-  /** Throws when the placing must not go on. */
-  guard(): void;
-  /** The call is still this phone's to show and to end, which may outlast `guard`. */
+  /** The call is still this phone's to place, to show and to end, whichever account is shown. */
   inScope(): boolean;
   /** Throws unless `inScope`. */
   assertScope(): void;
   setup: Pick<OutgoingCallSetup, 'watch' | 'follow'>;
   create(): Promise<SyncedCall>;
+  /** The owner has hung up before the service answered: the same order is another call from now on. */
+  giveUp(): void;
   /** The service has created the call. Unless the owner has hung up, this device is about to connect it. */
   dialing(call: SyncedCall, hungUp: boolean): DialedCallView;
   refresh(): Promise<unknown>;
@@ -57,39 +59,69 @@ type Watched = { attempt: SetupAttempt; view: DialedCallView; end(): Promise<voi
 
 /** Gives the call, or nothing when the owner ended it during its setup. */
 export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
-  const { destination, guard, setup } = dial;
+  const { destination, assertScope, setup } = dial;
   let placementId: string | undefined;
   let watched: Watched | undefined;
+
+  /** The outcome of a step, unless the owner hangs up first: then nobody waits for it any more. */
+  async function unlessHungUp<Value>(step: Promise<Value>): Promise<Value> {
+    let stop = () => {};
+    const hungUp = new Promise<never>((_, reject) => {
+      if (placementId) stop = onPlacementEnded(placementId, () => reject(new OutgoingCallEnded()));
+    });
+    return Promise.race([step, hungUp]).finally(() => stop());
+  }
+
   try {
     return await dispatchDirectVoiceCall({
-      prepare: async () => (await prepareOwnerRoomDevice(dial.accountId, guard)).prepared,
+      prepare: async () => (await prepareOwnerRoomDevice(dial.accountId, assertScope)).prepared,
       authorizeMicrophone: authorizeOutgoingMicrophone,
       isCanceled: () => watched?.attempt.isCanceled() ?? false,
       async place() {
-        guard();
+        assertScope();
         const display = { displayName: destination, displayHandle: destination };
         placementId = await startVoicePlacement(display);
         return { failed: () => endVoicePlacement(placementId) };
       },
-      create: dial.create,
+      async create() {
+        const created = dial.create();
+        try {
+          return await unlessHungUp(created);
+        } catch (error) {
+          if (error instanceof OutgoingCallEnded) {
+            dial.giveUp();
+            void endUnjoined(created, dial);
+          }
+          throw error;
+        }
+      },
       async connect(call) {
         // So far only the owner can have ended it, with an End that knew no call to cancel.
         const hungUp = async () =>
           placementId !== undefined && (await voicePlacementEnded(placementId));
         const endedAtOnce = await hungUp();
-        dial.assertScope();
+        assertScope();
         watched = watchCall(call, dial, endedAtOnce);
         if (endedAtOnce) throw new OutgoingCallEnded();
+        const { attempt } = watched;
         const body = { callId: call.id, ...(await callingDevice()) };
-        const admission = await postForAdmission(dial.path('/v1/calls/room'), body, guard);
-        if (await hungUp()) watched.attempt.cancel();
-        if (watched.attempt.isCanceled()) throw new OutgoingCallEnded();
-        guard();
-        await connectVoice(admission, placementId);
+        const room = dial.path('/v1/calls/room');
+        const admission = await unlessHungUp(postForAdmission(room, body, assertScope)).catch(
+          (error: unknown) => {
+            if (error instanceof OutgoingCallEnded) attempt.cancel();
+            throw error;
+          },
+        );
+        if (await hungUp()) attempt.cancel();
+        if (attempt.isCanceled()) throw new OutgoingCallEnded();
+        assertScope();
+        await connectVoice(admission, placementId).finally(async () => {
+          if (await hungUp()) attempt.cancel();
+        });
       },
       getState: getVoiceState,
       onConnected(call, state) {
-        dial.assertScope();
+        assertScope();
         if (!setup.follow(state, call.id)) watched?.view.connected(state);
       },
       onTerminated: (call, state) => setup.follow(state, call.id),
@@ -98,9 +130,21 @@ export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
   } catch (error) {
     const attempt = watched?.attempt;
     const ended = error instanceof OutgoingCallEnded;
+    if (ended && !attempt) return null;
     if (attempt?.isCanceled() && (ended || attempt.isEndConfirmed())) return null;
     throw ended && attempt?.isCurrent() ? unconfirmedCallEnd(error) : error;
   }
+}
+
+/** No phone has joined it, so nobody has been rung. */
+async function endUnjoined(created: Promise<SyncedCall>, dial: DirectDial): Promise<void> {
+  const call = await created.catch(ignoreFailure);
+  if (call?.mode !== 'direct') return;
+  await hangUpAndEnd(
+    async () => {},
+    (onSent) => sendEnd(call, dial, onSent),
+  );
+  await dial.refresh().catch(ignoreFailure);
 }
 
 async function sendEnd({ id }: SyncedCall, dial: DirectDial, onSent: () => void): Promise<void> {

@@ -35,7 +35,7 @@ export type SetupAttempt = {
 export type OutgoingCallSetup = {
   /** Replaces the call that was watched before. */
   watch(options: SetupWatchOptions): SetupAttempt;
-  /** The owner ends the call. Gives the step that does so, when it is the watched one. */
+  /** The owner ends the call. Gives the step that does so, also when it is repeated, if it is the watched one. */
   cancel(callId: string): ServerStep | undefined;
   /** Whether the setup keeps this state from the active call. Only the dial's own read names a call. */
   follow(state: VoiceState, callId?: string): boolean;
@@ -107,9 +107,12 @@ export function createOutgoingCallSetup(): OutgoingCallSetup {
 
     cancel(callId) {
       if (watched?.callId !== callId) return undefined;
-      watched.canceled = true;
-      watched.request.allowRestart();
-      return endStep(watched);
+      const watch = watched;
+      watch.canceled = true;
+      return (onSent) => {
+        watch.request.allowRestart();
+        return endStep(watch)(onSent);
+      };
     },
 
     follow(state, callId) {

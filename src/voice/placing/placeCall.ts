@@ -9,8 +9,8 @@ import { activeCallFor } from '../tracking/activeVoiceCall';
 import { hasCallId } from '../tracking/callOfLeg';
 import {
   canonicalDestination,
-  createDirectCall,
   createRemoteCall,
+  directCall,
   needsNoPhone,
   type CallOrder,
   type PlacedCall,
@@ -47,11 +47,10 @@ export async function placeCall(
         accountId,
         destination: order.destination,
         path: personalPath,
-        guard,
         inScope: () => isCurrentAccount(context),
         assertScope: guard,
         setup: { watch: tracker.watchOutgoingSetup, follow: tracker.followOutgoingSetup },
-        create: () => createDirectCall(order, commands, send),
+        ...directCall(order, commands, send),
         dialing: (created) => showDialing(context, created),
         refresh: context.refresh,
       }));

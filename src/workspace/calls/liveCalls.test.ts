@@ -159,7 +159,7 @@ describe('dialing', () => {
         await expectActive({ provisional: true, direction: 'outgoing' });
         await phone.vizez.endCall();
         expect(await placing).toBeNull();
-        expect(phones.times('/v1/calls/end')).toBe(1);
+        await eventually(() => expect(phones.times('/v1/calls/end')).toBe(1));
       },
     ],
     [
@@ -265,10 +265,64 @@ describe('dialing', () => {
     const shown = new Set<unknown>();
     const watch = setInterval(() => shown.add(phone.vizez.activeCall), 5);
     expect(await placing).toBeNull();
+    await eventually(() => expect(phones.times('/v1/calls/end')).toBe(1));
     await expectFree();
     clearInterval(watch);
     expect([...shown]).toEqual([null]);
     expect(phones.times('/v1/calls/end')).toBe(1);
+  });
+
+  test('a call ended while its audio connects is not told as unconfirmed', async () => {
+    const { provideVoiceMedia } = device.module;
+    let reached = false;
+    device.module.provideVoiceMedia = async (...given) => {
+      reached = true;
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      device.module.provideVoiceMedia = provideVoiceMedia;
+      return provideVoiceMedia(...given);
+    };
+    await phones.fault({ path: '/v1/calls/end', delayMs: 300 });
+    const placing = phone.vizez.placeCall(FRIEND);
+    await eventually(() => expect(reached).toBe(true));
+    await phone.vizez.endCall();
+    const shown = new Set<unknown>();
+    const watch = setInterval(() => {
+      shown.add(phone.vizez.activeCall).add(phone.vizez.error);
+    }, 5);
+    expect(await placing).toBeNull();
+    await eventually(() => expect(phones.times('/v1/calls/end')).toBe(1));
+    await expectFree();
+    clearInterval(watch);
+    expect([...shown]).toEqual([null]);
+  });
+
+  test.each([['/v1/calls'], ['/v1/calls/room']])(
+    'after hanging up while %s takes long, the same number is called at once',
+    async (slow) => {
+      await phones.turn('/calls/next', { hold: true });
+      await phones.fault({ path: slow, delayMs: 3000 });
+      const placing = phone.vizez.placeCall(FRIEND);
+      await eventually(() => expect(phones.times(slow)).toBe(1));
+      await phone.vizez.endCall();
+      expect(await placing).toBeNull();
+      await expectFree();
+      const { callId } = (await phone.vizez.placeCall(FRIEND))!;
+      await expectActive({ id: callId, voiceStatus: 'connected' });
+      await eventually(() => expect(phones.times('/v1/calls/end')).toBe(1));
+      expect(phone.vizez.activeCall).toMatchObject({ id: callId });
+      await phone.vizez.endCall();
+      await expectFree();
+    },
+  );
+
+  test('an end that is lost while the other side still rings is asked for again', async () => {
+    const callId = await dialFriend();
+    // Nor does the service hear that the leg has gone.
+    device.offline = true;
+    await phones.fault({ path: '/v1/calls/end', lose: 'before' });
+    await phone.vizez.endCall();
+    await expectSynced(callId, { status: 'canceled', endReason: 'owner-ended' });
+    await expectFree();
   });
 
   test('a call connects although the answer that admits this phone was lost', async () => {

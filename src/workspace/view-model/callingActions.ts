@@ -1,7 +1,8 @@
-import { failureMessage, tellsOnlyWhy } from '@/domain';
+import { failureMessage, isEmergencyNumber, tellsOnlyWhy } from '@/domain';
 import { callSummary, recentConversationLine } from '@/presentation';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from '@/voice';
 import type { ComposeDraft } from '../compose/composeDrafts';
+import { callEmergency } from '../calls/emergencyCall';
 import { destinationResult } from '../compose/dialInput';
 import { visibleMessages } from '../inbox/visibleMessages';
 import { selectActiveLine } from '../phone/phoneSelectors';
@@ -12,6 +13,7 @@ import type { ViewContext } from './viewState';
 
 type OwnerDelivery = Parameters<VizezModel['placeCall']>[5];
 
+const STILL_STARTING = 'Your call is being started. This can take a moment.';
 const NO_VOICE_LINE = 'Choose an active voice line assigned to you.';
 
 export type CallingActions = ReturnType<typeof callingActions>;
@@ -94,7 +96,11 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
 
     /** A line that was asked for is never exchanged for another. */
     async callContact(number: string, lineId?: string) {
-      if (state.get().startingContactCall) return;
+      if (isEmergencyNumber(number)) {
+        const refusal = await callEmergency(number);
+        return change({ notice: refusal ?? null });
+      }
+      if (state.get().startingContactCall) return change({ notice: STILL_STARTING });
       change({ startingContactCall: true, busy: true, notice: null });
       try {
         const line = lineId ? voiceLine(vizez, lineId) : usualVoiceLine(vizez);
@@ -104,7 +110,11 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       } catch (error) {
         change({ notice: failureMessage(error, 'Could not start the call.') });
       } finally {
-        change({ startingContactCall: false, busy: false });
+        change(({ notice }) => ({
+          startingContactCall: false,
+          busy: false,
+          notice: notice === STILL_STARTING ? null : notice,
+        }));
       }
     },
 

@@ -1,13 +1,12 @@
-import { isEmergencyNumber, numberCharacters } from '@/domain';
+import { isEmergencyNumber } from '@/domain';
 import { announce } from '@/platform/announce';
 import { readClipboard, writeClipboard } from '@/platform/clipboard';
 import { haptics } from '@/platform/haptics';
-import { openSystemDialer } from '@/platform/systemDialer';
 import { contactFormCountry, prefilledNumber } from '@/presentation';
 import type { ReadableStore } from '@/state';
 import { showSnackbar } from '@/ui';
 import {
-  destinationResult,
+  callEmergency,
   type ComposeDrafts,
   type VizezModel,
   type WorkspaceActions,
@@ -85,11 +84,6 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
 
 async function emergency(number: string): Promise<void> {
   haptics.select();
-  try {
-    await openSystemDialer(numberCharacters(number));
-  } catch {
-    // The dialing rule's refusal says where such a call has to be made.
-    const { error } = destinationResult(number, '');
-    if (error) showSnackbar({ message: error });
-  }
+  const refusal = await callEmergency(number);
+  if (refusal) showSnackbar({ message: refusal });
 }

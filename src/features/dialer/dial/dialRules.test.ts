@@ -23,7 +23,7 @@ test.each([
   [{ hasDigits: true }, false],
   [{ hasDigits: true, unavailable: 'No.' }, true],
   [{ hasDigits: true, unavailable: 'No.', emergency: true }, false],
-  [{ hasDigits: true, emergency: true, busy: true }, true],
+  [{ hasDigits: true, emergency: true, busy: true }, false],
 ])('with %j the call key is off: %s', (facts, off) => {
   expect(callKeyState({ ...idle, ...facts }).off).toBe(off);
 });

@@ -45,7 +45,12 @@ type CallKeyFacts = {
 export function callKeyState(facts: CallKeyFacts) {
   const { busy, unavailable, emergency, hasDigits, lastDialled } = facts;
   if (emergency) {
-    return { off: busy, busy, lastDialled, hint: 'Opens Vuvov to make this emergency call.' };
+    return {
+      off: false,
+      busy: false,
+      lastDialled,
+      hint: 'Opens Vuvov to make this emergency call.',
+    };
   }
   const recalls = !hasDigits && lastDialled !== '';
   return {

@@ -1,14 +1,15 @@
 import type { SyncedCall } from '@/domain';
 import {
-  createDirectCall,
   createRemoteCall,
   dialDirect,
+  directCall,
   needsNoPhone,
   placedCall,
   postForCall,
   UNCONFIRMED_CALL_END_MESSAGE,
   type CallOrder,
   type DialedCallView,
+  type DirectDial,
   type PlacedCall,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
@@ -29,22 +30,20 @@ export async function placeSharedCall(
   context: SharedPhoneContext,
   typed: Omit<CallOrder, 'ownerDelivery'>,
 ): Promise<PlacedCall | null> {
-  const { source, pending, groups, data } = context;
+  const { source, pending, groups, data, calls } = context;
   const { canonical, path } = commandRoad(context);
   source.assertSelected();
   const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
   const commands = { accountId: groups.contextKey, pending, calls: data.calls };
   // How long the assistant may talk is the account's to say, not a member's.
   const send = (body: object) =>
-    postForCall(
-      path('/v1/calls'),
-      { ...body, maxDurationMinutes: undefined },
-      source.assertSelected,
+    postForCall(path('/v1/calls'), { ...body, maxDurationMinutes: undefined }, () =>
+      calls.assertScope(groups.selected.id),
     );
   const readWorkspace = () => readSharedWorkspace(groups.selected.id);
   const call = await (needsNoPhone(order)
     ? createRemoteCall(order, commands, { send, readWorkspace })
-    : dispatchSharedCall(context, order, () => createDirectCall(order, commands, send)));
+    : dispatchSharedCall(context, order, directCall(order, commands, send)));
   if (!call) return null;
   await source.loadAfterCommand();
   return placedCall(call);
@@ -53,9 +52,9 @@ export async function placeSharedCall(
 export function dispatchSharedCall(
   context: SharedPhoneContext,
   { destination, lineId }: CallOrder,
-  create: () => Promise<SyncedCall>,
+  creation: Pick<DirectDial, 'create' | 'giveUp'>,
 ): Promise<SyncedCall | null> {
-  const { personal, source, calls } = context;
+  const { personal, calls } = context;
   const road = commandRoad(context);
   const seat = selectedSeat(context, lineId);
   let record: SharedActiveCall | undefined;
@@ -63,10 +62,9 @@ export function dispatchSharedCall(
     accountId: personal.account.id,
     destination,
     path: road.path,
-    guard: source.assertSelected,
     inScope: () => calls.sameScope(seat.workspaceId),
     assertScope: () => calls.assertScope(seat.workspaceId),
-    create,
+    ...creation,
     dialing(call, hungUp) {
       record = { ...seat, call };
       if (!hungUp) calls.setActive(record);

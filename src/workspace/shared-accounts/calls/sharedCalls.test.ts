@@ -136,6 +136,29 @@ test('a call ended before it is created never comes back while that is on its wa
   expect(phone.vizez.endNotice).toBeNull();
 });
 
+test('a call goes on when another account is chosen while it is created', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.turn('/calls/next', { account: FAMILY, hold: true });
+  await phones.fault({ path: inFamily('/calls'), delayMs: 500 });
+  const placing = phone.vizez.placeCall(GRANDPA);
+  await eventually(() => expect(phones.times(sentToFamily('/calls'))).toBe(1));
+  await show(phone, 'account-maya');
+  await hasCall(phone, { id: (await placing)?.callId, voiceStatus: 'ringing' });
+  await phone.vizez.endCall();
+  await hasNoCall(phone);
+});
+
+test('the assistant calls once for the family although the answer was lost twice', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.fault({ path: inFamily('/calls'), lose: 'after', times: 2 });
+  const placed = await phone.vizez.placeCall(GRANDPA, 'Ask when dinner is.');
+  expect(await atService(placed?.callId)).toMatchObject({ mode: 'delegate' });
+  expect(phones.times(sentToFamily('/calls'))).toBe(2);
+  await phones.turn('/calls/hang-up', { account: FAMILY, ...placed });
+});
+
 test('an end that the service never confirms is said, until the call is seen to be over', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);

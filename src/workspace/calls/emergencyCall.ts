@@ -1,0 +1,14 @@
+import { numberCharacters } from '@/domain';
+import { openSystemDialer } from '@/platform/systemDialer';
+import { destinationResult } from '../compose/dialInput';
+
+/** The phone itself makes such a call, whatever the app is doing. Gives a sentence if it can't. */
+export async function callEmergency(number: string): Promise<string | undefined> {
+  try {
+    await openSystemDialer(numberCharacters(number));
+    return undefined;
+  } catch {
+    // The dialing rule's refusal says where such a call has to be made.
+    return destinationResult(number, '').error ?? undefined;
+  }
+}
