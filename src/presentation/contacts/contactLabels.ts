@@ -6,6 +6,8 @@ type NumberFormatter = (number: string) => string;
 
 const likeANumber = /^[+\d(][\d\s()+.-]*$/;
 
+export const UNNAMED_CONTACT = 'Unnamed contact';
+
 export function contactDisplayName(
   contact: Labelled,
   format: NumberFormatter = formatVizezNumber,
@@ -14,7 +16,7 @@ export function contactDisplayName(
   if (name) return likeANumber.test(name) ? format(name) : name;
   const { organization, vizezNumber, vizezNumbers = [], detail } = contact;
   const [fallback] = filled([organization, vizezNumber, ...vizezNumbers, detail]);
-  return fallback ? format(fallback) : 'Unnamed contact';
+  return fallback ? format(fallback) : UNNAMED_CONTACT;
 }
 
 /** The line under the name. It never repeats the name, and may be empty. */

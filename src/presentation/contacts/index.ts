@@ -4,7 +4,7 @@ export {
   lineCountry,
   type LineInCountry,
 } from './contactIndex';
-export { contactDisplayDetail, contactDisplayName } from './contactLabels';
+export { contactDisplayDetail, contactDisplayName, UNNAMED_CONTACT } from './contactLabels';
 export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
 export { personIds, withPresentIds, withPresentPreferences } from './personIds';

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
-import { callLine, createTurnCache } from '@/presentation';
+import { knownName } from '@/domain';
+import { callLine, createTurnCache, UNNAMED_CONTACT, type SavedPerson } from '@/presentation';
 import type { ActiveCall } from '@/voice';
 import { selectLiveCall, useVizezActions, useVizezShallow, type VizezModel } from '@/workspace';
 import { callerBackground, type CallerRecords } from './callerBackground';
@@ -17,14 +18,14 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
   return useMemo(() => {
     if (!active || !records) return undefined;
     const name = withoutAccount(active, account);
-    const contact = names?.of(active.destination, ownerLine)?.contact;
+    const saved = names?.of(active.destination, ownerLine);
     const view = buildCallView({
       active: { ...active, name },
       record,
       actor,
       speaker,
       line,
-      contactDetail: contact?.organization || contact?.relationship,
+      contactDetail: saved && savedDetail(saved),
       caller: callerBackground(records, active, record),
       turns,
     });
@@ -36,6 +37,11 @@ function selectCallerRecords(vizez: VizezModel): CallerRecords | undefined {
   if (!vizez.activeCall) return undefined;
   const { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState } = vizez;
   return { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState };
+}
+
+/** Whoever is saved without a name is in the contacts all the same. */
+function savedDetail({ name, contact }: SavedPerson): string | undefined {
+  return contact?.organization || contact?.relationship || (knownName(name) ? '' : UNNAMED_CONTACT);
 }
 
 /** A shared account's call is named with its account, which the screen shows beside the line. */
