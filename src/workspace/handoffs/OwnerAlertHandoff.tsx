@@ -4,6 +4,9 @@ import { useAuthenticatedAccount } from '@/api';
 import { vizezNative } from '@/native';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { onNetworkChange } from '@/platform/network';
+import type { ReadableStore } from '@/state';
+import type { VizezModel } from '../phone/vizezModel';
+import { personalOf, useVizezStore } from '../phone/VizezStateProvider';
 import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { useShowAccountOf } from './useShowAccountOf';
 import { watchOwnerAlerts, type OwnerAlertSource } from './watchOwnerAlerts';
@@ -14,6 +17,7 @@ export function OwnerAlertHandoff() {
   const navigation = useNavigationContainerRef();
   const { openConversation } = useWorkspaceActions();
   const showAccountOf = useShowAccountOf();
+  const phone = useVizezStore();
 
   useEffect(() => {
     if (!serverAuthorized) return undefined;
@@ -29,6 +33,8 @@ export function OwnerAlertHandoff() {
           onForeground(check),
           // An alert whose account couldn't be asked has stayed with the phone.
           onNetworkChange(check),
+          // Or the call is Personal's, and the phone hears of it only after the tap.
+          onPersonalCalls(phone, check),
         ];
         return { remove: () => stops.forEach((stop) => stop()) };
       },
@@ -41,7 +47,17 @@ export function OwnerAlertHandoff() {
       const pathname = target.kind === 'transfer' ? '/inbox/transfer/[id]' : '/call/[id]';
       router.push({ pathname, params: { id: target.id } });
     });
-  }, [serverAuthorized, navigation, openConversation, showAccountOf]);
+  }, [serverAuthorized, navigation, openConversation, showAccountOf, phone]);
 
   return null;
+}
+
+function onPersonalCalls(phone: ReadableStore<VizezModel>, listener: () => void): () => void {
+  const read = () => personalOf(phone.get()).calls;
+  let calls = read();
+  return phone.subscribe(() => {
+    const before = calls;
+    calls = read();
+    if (calls !== before) listener();
+  });
 }

@@ -3,7 +3,13 @@ import { appLinkHost } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { startCallingPhones, type CallingPhones } from '../calls/callingPhone.fixture';
 import { eventually, type OpenPhone } from '../phone.fixture';
-import { FAMILY, inFamily, show, untilShown } from '../shared-accounts/family.fixture';
+import {
+  FAMILY,
+  inFamily,
+  sentToFamily,
+  show,
+  untilShown,
+} from '../shared-accounts/family.fixture';
 
 let phones: CallingPhones;
 beforeAll(async () => {
@@ -93,6 +99,28 @@ test.each([
   await noAlertIsLeft();
   expect(phone.workspaces.selectedId).toBe(FAMILY);
   expect(phone.bridge.conversation).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['refuses', { status: 503 }],
+  ['doesn’t answer', { delayMs: 30_000 }],
+])('an alert opens once Personal has heard of its call, though the family %s', async (_, fault) => {
+  const phone = await phones.openForCalls();
+  jest.mocked(router.push).mockClear();
+  await phones.cutOff();
+  await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
+  const id = await phones.ring({ answeredBy: 'assistant', silent: true });
+  simulatedPhone.tapAlert(`https://${appLinkHost}/call/${id}`);
+  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBe(1));
+
+  phones.begin();
+  await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
+  await phone.vizez.refresh();
+  await eventually(() => expect(router.push).toHaveBeenCalled(), 2000);
+  await noAlertIsLeft();
+  const page = { pathname: '/call/[id]', params: { id } };
+  expect(jest.mocked(router.push).mock.calls).toEqual([[page]]);
+  expect(phone.workspaces.selectedId).toBe('account-maya');
 });
 
 test('a link to a conversation of the family leads there once, and the way back holds', async () => {

@@ -9,6 +9,12 @@ export type OwnerAlertSource = {
   onOwnerAlertOpen(check: () => void): { remove(): void };
 };
 
+/** For how long after the first try an alert may still open: then its owner has turned to other things. */
+const PATIENCE_MS = 60_000;
+
+/** The alert that was tried last. It outlives a watch, as the alert does. */
+let tried: { id: string; since: number } | undefined;
+
 /**
  * Opens tapped alerts, one for each check. One that fails stays with the phone. Gives its stop.
  * `open` may have to wait, and asks then whether the alert is still to be opened.
@@ -25,7 +31,9 @@ export function watchOwnerAlerts(
   async function consume(): Promise<void> {
     const alert = isReady() ? await source.getPendingOwnerAlert() : null;
     if (!alert || !isReady()) return;
-    const target = ownerAlertTarget(alert.url);
+    if (tried?.id !== alert.id) tried = { id: alert.id, since: Date.now() };
+    const isLate = Date.now() - tried.since > PATIENCE_MS;
+    const target = isLate ? null : ownerAlertTarget(alert.url);
     if (target) await open(target, isReady);
     if (isReady()) await source.acknowledgeOwnerAlert(alert.id);
   }
