@@ -4,7 +4,13 @@ import { pendingFollowUpFor, unreadMessages } from './attention';
 import { nobodySaved } from '../contacts/savedNames';
 import { contactsStrip } from './contactsStrip';
 import { createRowReuse, type HomeRowContext } from './homeEntries';
-import { homeRowTitle, personRows, resumedConversation, showsUnreadMessage } from './homeRow';
+import {
+  homeRowTitle,
+  personRows,
+  resumedConversation,
+  showsUnreadMessage,
+  spokenRowName,
+} from './homeRow';
 import {
   accountLineCaption,
   homeOwnershipCounts,
@@ -120,6 +126,17 @@ it('fills the strip with favourites, and then with the contacts in the rows', ()
     ['Ana*'],
     ['Cy*', 'Di*'],
   ]);
+});
+
+test('a further number of somebody has a row of its own, which says which it is', () => {
+  const saved = contact('Ana', { vizezNumber: ana, vizezNumbers: [ana, ben] });
+  const rows = personRows(peopleOf([text(), text({ peer: ben })], [], [saved]), everyone);
+  const shown = rows.map((row) => [homeRowTitle(row), spokenRowName(row), row.number]);
+  expect(shown).toEqual([
+    ['Ana', 'Ana', ana],
+    ['Ana · ••0188', 'Ana, ••0188', ben],
+  ]);
+  expect(contactsStrip(rows, [], nobodySaved)).toHaveLength(1);
 });
 
 describe('in a business account', () => {

@@ -15,6 +15,8 @@ import type { RowAttribution } from './ownership';
 export type HomeRow = ConversationRow & {
   conversationKey: string;
   contactId?: string;
+  /** Tells this from the row of the same person's first number. */
+  numberLabel?: string;
   unreadCount: number;
   attribution?: RowAttribution;
   /** Every line that the person has been in touch with. */
@@ -47,6 +49,7 @@ export const homeRow: (entry: HomeEntry) => HomeRow = perObject((entry: HomeEntr
     conversationKey: shown.key,
     contactId,
     name,
+    numberLabel: person.numberLabel,
     unreadCount,
     attribution,
     lines: [...lineIds].flatMap((id) => lineMark(known.get(id)) ?? []),
@@ -64,15 +67,21 @@ export function personRows(people: readonly PersonThread[], context: HomeRowCont
   return createRowReuse()(people, context).map(homeRow);
 }
 
-type Titled = Pick<HomeRow, 'name' | 'unreadCount'>;
+type Titled = Pick<HomeRow, 'name' | 'numberLabel' | 'unreadCount'>;
 
-export function homeRowTitleParts({ name, unreadCount }: Titled): { name: string; count?: string } {
-  return { name: rowDisplayName(name), ...(unreadCount > 1 && { count: `(${unreadCount})` }) };
+/** `rest` is what must not be cut off with a long name. */
+export function homeRowTitleParts({ name, numberLabel, unreadCount }: Titled) {
+  const parts = [numberLabel && `· ${numberLabel}`, unreadCount > 1 && `(${unreadCount})`];
+  return { name: rowDisplayName(name), rest: joinPresent(parts, ' ') };
+}
+
+export function spokenRowName({ name, numberLabel }: Omit<Titled, 'unreadCount'>): string {
+  return joinPresent([rowDisplayName(name), numberLabel], ', ');
 }
 
 export function homeRowTitle(row: Titled): string {
-  const { name, count } = homeRowTitleParts(row);
-  return joinPresent([name, count], ' ');
+  const { name, rest } = homeRowTitleParts(row);
+  return joinPresent([name, rest], ' ');
 }
 
 export function showsUnreadMessage(row: Pick<HomeRow, 'unread' | 'activity'>): boolean {

@@ -8,6 +8,7 @@ export {
   homeRow,
   homeRowTitle,
   homeRowTitleParts,
+  spokenRowName,
   resumedConversation,
   showsUnreadMessage,
   type HomeRow,

@@ -6,6 +6,7 @@ import {
   homeRowTitleParts,
   joinPresent,
   spokenPreview,
+  spokenRowName,
   writtenLikeANumber,
   type HomeEntry,
   type HomeRow,
@@ -43,7 +44,7 @@ export const PersonRow = memo(function PersonRow(props: Props) {
   return (
     <PersonTile
       name={row.name}
-      label={openConversationLabel(row.name, row.unread)}
+      label={openConversationLabel(spokenRowName(row), row.unread)}
       hint={joinPresent([row.attribution?.label, spokenPreview(preview), row.lineFull], '. ')}
       testID={`conversation-${row.conversationKey}`}
       first={first}
@@ -80,9 +81,9 @@ function RowText({
 }
 
 function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
-  const { name, count } = homeRowTitleParts(row);
-  // A long name is cut off before its count. A number is known by its last digits, and so isn't.
-  const countWithin = lines > 1 || writtenLikeANumber(name);
+  const { name, rest } = homeRowTitleParts(row);
+  // A long name is cut off before the rest. A number is known by its last digits, and so isn't.
+  const restWithin = lines > 1 || writtenLikeANumber(name);
   return (
     <View style={rowStyles.line}>
       <T
@@ -92,11 +93,16 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
         style={rowStyles.shrinking}
       >
         {name}
-        {countWithin && count && <T variant="titleMedium" color="labelSecondary">{` ${count}`}</T>}
+        {restWithin && rest && <T variant="titleMedium" color="labelSecondary">{` ${rest}`}</T>}
       </T>
-      {!countWithin && count && (
-        <T variant="titleMedium" color="labelSecondary">
-          {count}
+      {!restWithin && rest && (
+        <T
+          variant="titleMedium"
+          color="labelSecondary"
+          numberOfLines={1}
+          style={{ maxWidth: '50%' }}
+        >
+          {rest}
         </T>
       )}
       <RowLineGlyph row={row} />

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { LineMarkGlyph } from '@/features/lines';
 import {
   homeRowDate,
-  rowDisplayName,
   showsUnreadMessage,
+  spokenRowName,
   type HomeRow,
   type PreviewLine,
 } from '@/presentation';
@@ -120,7 +120,7 @@ export function RowCallButton({
     <View style={{ width: touchTarget, ...margins }}>
       {row.voiceAvailable && (
         <RoundButton
-          label={`Call ${rowDisplayName(row.name)} from ${row.lineFull.replace(/^(To|From) /, '')}`}
+          label={`Call ${spokenRowName(row)} from ${row.lineFull.replace(/^(To|From) /, '')}`}
           disabled={!online}
           onPress={() => onCall(row.number, row.lineId)}
         >
