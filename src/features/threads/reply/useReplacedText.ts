@@ -7,15 +7,39 @@ const LATE_MS = 1000;
 
 type Replacement = { from: string; to: string };
 
-/** A change that was typed into the text before, made to the text that has taken its place. */
-export function typedLate({ from, to }: Replacement, typed: string): string {
-  if (typed === from) return typed;
-  if (from.endsWith(to)) {
-    const taken = from.slice(0, from.length - to.length);
-    return typed.startsWith(taken) ? typed.slice(taken.length) : typed;
-  }
-  const head = to.endsWith(from) ? to.slice(0, to.length - from.length) : '';
-  return typed.startsWith(head) ? typed : beforeTyped(head.trimEnd(), typed);
+/**
+ * A change that was typed into an earlier text of the field, made to the one that has taken its place
+ * since. The field of a busy phone may be several texts behind.
+ */
+export function typedLate(replacements: readonly Replacement[], typed: string): string {
+  if (replacements.some(({ from }) => typed === from)) return typed;
+  const texts = [...replacements.map(({ from }) => from), replacements.at(-1)?.to ?? ''];
+  const sizes = texts.map((text) => sizeOf(changeOf(text, typed)));
+  const behind = sizes.lastIndexOf(Math.min(...sizes));
+  return replacements.slice(behind).reduce(changedLikewise, typed);
+}
+
+type Change = { at: number; removed: number; added: string };
+
+/** As one stretch that was replaced. */
+function changeOf(before: string, after: string): Change {
+  const shorter = Math.min(before.length, after.length);
+  let at = 0;
+  while (at < shorter && before[at] === after[at]) at += 1;
+  let end = 0;
+  while (end < shorter - at && before.at(-1 - end) === after.at(-1 - end)) end += 1;
+  return { at, removed: before.length - end - at, added: after.slice(at, after.length - end) };
+}
+
+const sizeOf = ({ removed, added }: Change) => removed + added.length;
+
+/** Gives `to` the change that has made `typed` of `from`. */
+function changedLikewise(typed: string, { from, to }: Replacement): string {
+  const { at, removed, added } = changeOf(from, typed);
+  if (!from) return to ? beforeTyped(to, added) : added;
+  const keepsStart = to.startsWith(from) && !to.endsWith(from);
+  const start = keepsStart ? at : at + to.length - from.length;
+  return to.slice(0, Math.max(start, 0)) + added + to.slice(Math.max(start + removed, 0));
 }
 
 /**
@@ -30,11 +54,11 @@ export function useReplacedText(
   onChange: (text: string) => void,
 ) {
   const held = useRef(text);
-  const replaced = useRef<Replacement & { at: number }>(undefined);
+  const replaced = useRef<readonly (Replacement & { at: number })[]>([]);
   const [emptied, setEmptied] = useState(false);
   const replace = (to: string) => {
     if (held.current === to) return;
-    replaced.current = { from: held.current, to, at: Date.now() };
+    replaced.current = [...replaced.current, { from: held.current, to, at: Date.now() }];
     held.current = to;
   };
   // The phone's field takes on its text right after this. A browser's has it by now, and keeps it.
@@ -48,10 +72,9 @@ export function useReplacedText(
 
   function onChangeText(typed: string) {
     replace(read());
-    const last = replaced.current;
-    const late = reportsLate && last && Date.now() - last.at < LATE_MS;
-    const meant = late ? typedLate(last, typed) : typed;
-    replaced.current = undefined;
+    const late = replaced.current.filter(({ at }) => reportsLate && Date.now() - at < LATE_MS);
+    const meant = late.length > 0 ? typedLate(late, typed) : typed;
+    replaced.current = [];
     held.current = typed;
     // With a change of its own on the way, the field can't be emptied but by a drawing.
     if (meant !== typed) setEmptied(true);
