@@ -136,6 +136,22 @@ test('a carrier whose codes don’t reach the line leads to no test', async ({ p
   await expect(button(page, 'Continue')).toBeDisabled();
   await button(page, /Change carrier$/).click();
   await button(page, /^Other/).click();
+  await continueTo(page, 'Before you start', 'Turn it on');
+
+  // Who changes that and comes back later isn't held at the codes.
+  for (const title of ['Before you start', 'What forwards']) {
+    await onPhone(page, (phone) => phone.pressBack());
+    await expect(heading(page, title)).toBeVisible();
+  }
+  await button(page, 'Change carrier').click();
+  await button(page, /^Vodafone/).click();
+  await expect(button(page, /^Not Vodafone/)).toBeVisible();
+  await page.reload();
+  await expect(heading(page, 'Turn it on')).toBeVisible();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await button(page, 'Change what forwards').click();
+  await button(page, /Change carrier$/).click();
+  await button(page, /^Other/).click();
   await continueTo(page, ...stages);
 });
 

@@ -50,7 +50,7 @@ type StagePageProps = Pick<ForwardSetupScreenProps, 'stage' | 'onNext' | 'onDone
 
 function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
   const { number, line, carrier, progress } = setup;
-  const shown = useShownStage(stage, setup);
+  const { shown, toChoices } = useShownStage(stage, setup);
   const moved = useVizezState((vizez) => isOwnLine(phoneOf(vizez, setup.account).lines, number));
   // A save that ends after the owner has left must not open or close pages.
   const inFront = useInFront();
@@ -80,7 +80,11 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
     );
   }
   if (carrier.appOnly) return <AppForwarding setup={setup} onDone={done} onMove={move} />;
-  const page = { compactHeading: true, title: stageTitles[shown] };
+  const page = {
+    compactHeading: true,
+    title: stageTitles[shown],
+    secondary: toChoices && { label: 'Change what forwards', onPress: toChoices },
+  };
   const { way = 'codes', obstacle } = wayOn(setup);
   // Nothing would have turned on what the test calls look for.
   const noWay = obstacle !== undefined;
@@ -126,13 +130,25 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
         </OnboardingScaffold>
       );
     case 'test':
-      return <TestStage setup={setup} onDone={done} onMove={move} />;
+      return <TestStage setup={setup} page={page} onDone={done} onMove={move} />;
   }
 }
 
 /** The stored stage moves on with the pages above, but back must find this page as it was left. */
-function useShownStage(given: ForwardStage | undefined, { progress, progressRead }: ForwardSetup) {
+function useShownStage(given: ForwardStage | undefined, setup: ForwardSetup) {
+  const { progress, progressRead, setStage } = setup;
   const [resumed, setResumed] = useState<ForwardStage>();
   if (progressRead && !resumed) setResumed(progress.stage);
-  return given ?? resumed ?? progress.stage;
+  const shown = given ?? resumed ?? progress.stage;
+  return {
+    shown,
+    /** No page with the choices lies beneath one on which the owner goes on. */
+    toChoices:
+      given || shown === 'what'
+        ? undefined
+        : () => {
+            setResumed('what');
+            setStage('what');
+          },
+  };
 }

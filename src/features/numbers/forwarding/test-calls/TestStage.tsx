@@ -1,7 +1,9 @@
 import { formatVizezNumber } from '@/domain';
-import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
+import {
+  OnboardingScaffold,
+  type OnboardingScaffoldProps,
+} from '../../scaffold/OnboardingScaffold';
 import { platform } from '../kit';
-import { stageTitles } from '../setup/stageWording';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { conditionOf } from './testConditions';
 import { failTitle } from './testDiagnosis';
@@ -9,18 +11,22 @@ import { TestFailed } from './TestFailed';
 import { TestIt } from './TestIt';
 import { useForwardTests } from './useForwardTests';
 
-type TestStageProps = { setup: ForwardSetup; onDone: () => void; onMove?: () => void };
+type TestStageProps = {
+  setup: ForwardSetup;
+  page: Pick<OnboardingScaffoldProps, 'title' | 'compactHeading' | 'secondary'>;
+  onDone: () => void;
+  onMove?: () => void;
+};
 
 /** The last stage. Only it follows the tests, so the pages beneath it don't ask as well. */
-export function TestStage({ setup, onDone, onMove }: TestStageProps) {
+export function TestStage({ setup, page, onDone, onMove }: TestStageProps) {
   const tests = useForwardTests(setup);
   const { failure } = tests;
   if (!failure) {
     return (
       <OnboardingScaffold
         key="tests"
-        compactHeading
-        title={stageTitles.test}
+        {...page}
         subtitle={`We call ${formatVizezNumber(setup.number)} from your Zandle line. Don’t answer. Let it ring.`}
         primary={{ label: 'Done', onPress: onDone }}
       >
