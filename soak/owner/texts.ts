@@ -91,7 +91,7 @@ function replyErrand({ world, place }: Moment, number: string, text: string): Er
       typedIn = world.app();
       // There is nothing to press until it is known what becomes of it.
       if (inbox.draftStore.get().sent[key]?.state === 'sending') throw new Error('Sending');
-      const failure = await replies.send({ key, number, lineId }, false);
+      const failure = await replies.send({ key, number, lineId, name: number }, false);
       if (failure) throw new Error(failure.message);
       if (draft().includes(text)) throw new Error('Another reply went first.');
     },

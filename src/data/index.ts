@@ -8,6 +8,7 @@ export {
 } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
 export { isSameContext, type AccountSummary } from './accounts/directoryState';
+export { useForAccount } from './accounts/useForAccount';
 export {
   SharedWorkspacesContext,
   SharedWorkspacesProvider,

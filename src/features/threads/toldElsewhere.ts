@@ -1,5 +1,13 @@
 import { connectionLost } from '@/api';
+import { formatVizezNumber } from '@/domain';
 
-/** Why a text failed, once its owner has left it: there, "You're offline" wouldn't say what did. */
-export const toldElsewhere = (error: unknown, message: string): string =>
-  connectionLost(error) ? 'Message could not be sent.' : message;
+/**
+ * Whose text failed, and why, once its owner has left it: there, "You're offline" wouldn't say what
+ * did. `name` may be a bare number.
+ */
+export function toldElsewhere(error: unknown, message: string, name: string): string {
+  const recipient = formatVizezNumber(name);
+  return connectionLost(error)
+    ? `Message to ${recipient} could not be sent.`
+    : `To ${recipient}: ${message}`;
+}

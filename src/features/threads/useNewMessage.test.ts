@@ -51,6 +51,23 @@ test('a new text goes to who was meant when another line is chosen for it', asyn
   await eventually(() => expect(phone.view.current.destination).toBe('+17735550164'));
 });
 
+test('a text that is sent while another account is shown leaves its own draft', async () => {
+  const { useNewMessage } = await import('./useNewMessage');
+  const phone = await phones.open('maya', useNewMessage);
+  const form = () => phone.view.current;
+  form().setDestination(ELENA);
+  form().setMessage('I am outside');
+  await eventually(() => expect(form().disabled).toBe(false));
+  await phones.fault({ path: '/v1/messages', delayMs: 500 });
+  const sending = form().send();
+  await show(phone, FAMILY);
+  form().setMessage('I am outside the shop');
+  await sending;
+  expect(form().message).toBe('I am outside the shop');
+  await show(phone, 'account-maya');
+  expect(form().message).toBe('');
+});
+
 test('what is typed on while a new text is on its way is a text of its own', async () => {
   const { useNewMessage } = await import('./useNewMessage');
   const phone = await phones.open('maya', useNewMessage);

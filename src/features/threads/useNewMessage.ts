@@ -1,4 +1,5 @@
 import { plainError, resolveContactNumber } from '@/domain';
+import { namingContactForLine } from '@/presentation';
 import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
 import {
@@ -7,6 +8,7 @@ import {
   useComposeDrafts,
   useVizezActions,
   useVizezState,
+  useVizezStore,
   useWorkspaceActions,
   useWorkspaceSelector,
 } from '@/workspace';
@@ -34,11 +36,13 @@ export function useNewMessage() {
   const disabled = availability.blocked || busy || !message.trim() || !destination.trim();
 
   const stillShown = useStillShown();
+  const phone = useVizezStore();
 
   async function send() {
     if (disabled) return;
     setBusy(true);
     setFormError(null);
+    const { contacts } = phone.get();
     try {
       const revision = messageRevision();
       await sendMessage(destination, message, undefined, false, revision);
@@ -56,7 +60,10 @@ export function useNewMessage() {
     } catch (error) {
       const failure = plainError(error, "Couldn't save that. Try again in a moment.");
       if (stillShown()) setFormError(failure);
-      else showSnackbar({ message: toldElsewhere(error, failure) });
+      else {
+        const name = namingContactForLine(contacts, destination, line)?.name ?? destination;
+        showSnackbar({ message: toldElsewhere(error, failure, name) });
+      }
     } finally {
       setBusy(false);
     }

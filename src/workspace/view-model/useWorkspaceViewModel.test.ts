@@ -75,13 +75,23 @@ describe('sheets', () => {
     );
   });
 
-  test('nothing that was begun is carried into another account', async () => {
-    phone.actions.open('dial');
-    phone.actions.setDestination('202');
-    await eventually(() => expect(phone.workspaces.directory.workspaces.length).toBeGreaterThan(1));
-    phone.workspaces.select(phone.workspaces.directory.workspaces[1]!.id);
-    await shows({ sheet: null, reviewWorkspaceIdentity: expect.stringMatching(/^account-maya:/) });
-    expect(draft().destination).toBe('');
+  test('what is written in one account stays there, and is still there on the way back', async () => {
+    const { setDestination, setMessage, setBrief, open, openFresh } = phone.actions;
+    open('assistant');
+    setDestination(ELENA);
+    setBrief('Ask about Sunday');
+    setMessage('On my way');
+    const written = { brief: 'Ask about Sunday', message: 'On my way' };
+    await eventually(() => expect(phone.workspaces.settled).toBe(true));
+    phone.workspaces.select('workspace:family', 'answered');
+    await shows({ sheet: null, reviewWorkspaceIdentity: expect.stringMatching(/creator:family$/) });
+    expect(draft()).toMatchObject({ destination: '', brief: '', message: '' });
+    setMessage('Dinner is ready');
+
+    phone.workspaces.returnToPreviousAccount();
+    await eventually(() => expect(draft()).toMatchObject(written));
+    openFresh('assistant');
+    expect(draft()).toMatchObject({ ...written, destination: ELENA });
   });
 
   test('what is typed in another account before its overview has come stays', async () => {

@@ -1,10 +1,11 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { isSameContext, useSharedWorkspaces } from '@/data';
+import { isSameContext, useForAccount, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
 import { activeVoiceCallKey } from '@/voice';
+import { type ComposeDrafts, createComposeDrafts } from '../compose/composeDrafts';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
 import {
@@ -34,12 +35,13 @@ export type WorkspaceViewModel = ReturnType<typeof useWorkspaceViewModel>;
 
 export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNavigationBridge) {
   const [core] = useState(createWorkspaceCore);
+  const drafts = useForAccount(createComposeDrafts);
   const { minimizedCallKey, startingContactCall, ...state } = useStore(core.state);
   const path = usePathname();
   useEffect(() => void (core.shownPath.current = path), [core, path]);
   const numberSearch = useNumberDiscoveryController(vizez, core.setters.setFormError);
   const { busy: confirmingNumber, ...confirmation } = useNumberConfirmationBusy();
-  const context = { ...core, vizez, bridge, path, numberSearch, confirmingNumber };
+  const context = { ...core, drafts, vizez, bridge, path, numberSearch, confirmingNumber };
 
   const actions = workspaceActions(context);
   const directory = useWorkspaceDirectory({
@@ -49,7 +51,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   });
 
   const reviewScope = useReviewScope(vizez, core);
-  useContextReset(reviewScope.contextKey, core);
+  useContextReset(reviewScope.contextKey, drafts, core);
   useEffect(() => expandCallOnReturn(core), [core]);
   useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
   usePlacedCallNotice(vizez.calls, state.notice, core.setters.setNotice);
@@ -58,7 +60,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   const shownSheet = state.sheet ?? state.sheetRoute;
   const selectedId = state.selectedContact?.id;
   const callKey = activeCall ? activeVoiceCallKey(activeCall) : null;
-  const { store, ...draftActions } = core.drafts;
+  const { store, ...draftActions } = drafts;
   return {
     vizez,
     bridge,
@@ -67,7 +69,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
     scroll: core.scroll,
     sheetScroll: core.sheetScroll,
     openScreenForm: core.openScreenForm,
-    drafts: core.drafts,
+    drafts,
     ...draftActions,
     reviewWorkspaceIdentity: reviewScope.workspaceIdentity,
     reviewScope,
@@ -138,15 +140,20 @@ function useReviewScope(vizez: VizezModel, { reviewSessions }: WorkspaceCore): C
 }
 
 /** What was begun in one account is not carried into another. */
-function useContextReset(contextKey: string, { change, drafts, sheetRoutes }: WorkspaceCore) {
-  const shownKey = useRef(contextKey);
+function useContextReset(
+  contextKey: string,
+  drafts: ComposeDrafts,
+  { change, sheetRoutes }: WorkspaceCore,
+) {
+  const shown = useRef({ contextKey, drafts });
   useEffect(() => {
-    const stays = isSameContext(shownKey.current, contextKey);
-    shownKey.current = contextKey;
-    if (stays) return;
+    const before = shown.current;
+    shown.current = { contextKey, drafts };
+    if (isSameContext(before.contextKey, contextKey)) return;
     change({ sheet: null, selectedContact: null, notice: null, formError: null });
     sheetRoutes.close();
-    drafts.leaveContext();
+    // Another account has its own. In the same one the owner is another member now.
+    if (before.drafts === drafts) drafts.leaveContext();
   }, [change, contextKey, drafts, sheetRoutes]);
 }
 

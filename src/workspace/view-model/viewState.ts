@@ -2,7 +2,7 @@ import type { FlatList, ScrollView } from 'react-native';
 import type { OwnerContactReplica } from '@/domain';
 import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { createCallerContactReviewSessions } from '../calls/callerContactReviewSessions';
-import { createComposeDrafts } from '../compose/composeDrafts';
+import type { ComposeDrafts } from '../compose/composeDrafts';
 import type { NumberDiscoveryController } from '../numbers';
 import type { VizezModel } from '../phone/vizezModel';
 import { createSheetRoutes, type RoutedSheet, type WorkspaceSheet } from './sheets';
@@ -77,7 +77,6 @@ export function createWorkspaceCore() {
       };
     },
     sheetRoutes: createSheetRoutes(fieldSetter(state, 'sheetRoute')),
-    drafts: createComposeDrafts(),
     reviewSessions: createCallerContactReviewSessions(),
     scroll,
     sheetScroll,
@@ -101,6 +100,8 @@ export function createWorkspaceCore() {
 
 /** What the actions of one drawing work with. */
 export type ViewContext = WorkspaceCore & {
+  /** Of the account shown. An action that ends late ends the drafts that it was begun with. */
+  drafts: ComposeDrafts;
   vizez: VizezModel;
   bridge: WorkspaceNavigationBridge;
   path: string;

@@ -1,4 +1,4 @@
-import { createContext, useContext, useState, type PropsWithChildren } from 'react';
+import { createContext, useContext, useMemo, type PropsWithChildren } from 'react';
 import { createStore, useLatest, type ReadableStore } from '@/state';
 import { useComposeDrafts, useVizezStore, useWorkspaceActions } from '@/workspace';
 import { dialActions, type DialActions } from './dialActions';
@@ -17,7 +17,7 @@ export function DialPadScope({ onPlaced, children }: PropsWithChildren<{ onPlace
   const workspace = useWorkspaceActions();
   const vizez = useVizezStore();
   const placed = useLatest(onPlaced);
-  const [scope] = useState((): PadScope => {
+  const scope = useMemo((): PadScope => {
     const attempted = createStore<string | undefined>(undefined);
     const actions = dialActions({
       drafts,
@@ -27,7 +27,7 @@ export function DialPadScope({ onPlaced, children }: PropsWithChildren<{ onPlace
       onPlaced: () => placed.current?.(),
     });
     return { attempted, actions };
-  });
+  }, [drafts, workspace, vizez, placed]);
   return <PadScopeContext value={scope}>{children}</PadScopeContext>;
 }
 

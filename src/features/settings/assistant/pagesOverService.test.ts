@@ -74,6 +74,19 @@ test('an Undo that fails halfway is finished by "Try again", grants included', a
   await until({ availability: { briefItems: [{}, {}, { key: 'key' }] } });
 });
 
+test('an item typed for one brief never stands in another account’s form', async () => {
+  const { useNewBriefItem } = await import('./availability/useNewBriefItem');
+  const { phone, view } = await open(() =>
+    useNewBriefItem({ editable: true, addItem: async () => true }),
+  );
+  await eventually(() => expect(phone.workspaces.settled).toBe(true));
+  view().setLabel('Key');
+  phone.workspaces.select('workspace:family');
+  await eventually(() => expect(view().label).toBe(''));
+  phone.workspaces.select('account-maya');
+  await eventually(() => expect(view().label).toBe('Key'));
+});
+
 test('a recording change whose answer is lost is not sent again', async () => {
   const { view, until, search } = await openRecording();
   const [tom] = await search('tom');

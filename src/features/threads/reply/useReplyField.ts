@@ -107,7 +107,7 @@ function useSpentDraft(
 
 /** Warns before answering a conversation that another member has taken. */
 function useSendGuard(
-  { key, lineId, number }: ReplyTarget,
+  { key, lineId, number }: Conversation,
   { sending, claimedThread }: ReplySender,
   draft: string,
 ) {

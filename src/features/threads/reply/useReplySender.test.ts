@@ -2,7 +2,7 @@ import { conversationKey } from '@/domain';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 
-const elena = { number: '+12025550119', lineId: 'line-maya' };
+const elena = { number: '+12025550119', lineId: 'line-maya', name: 'Elena Moretti' };
 const key = conversationKey(elena.lineId, elena.number);
 
 let phones: Phones;
@@ -37,7 +37,7 @@ test('replies whose answers are lost go out once each, in their order, whatever 
   await eventually(() => expect(phone.view.current.sending).toBe(true));
   expect(await send()).toBeUndefined();
   await show(phone, FAMILY);
-  expect(await sending).toMatchObject({ elsewhere: 'Message could not be sent.' });
+  expect(await sending).toMatchObject({ elsewhere: 'Message to Elena Moretti could not be sent.' });
 
   await show(phone, 'account-maya');
   expect(field()).toBe('See you at five\nBring the cake');

@@ -6,7 +6,7 @@ import type { ProjectedConversation } from '@/presentation';
 import { useInboxActions, useSentReplies, useVizezActions } from '@/workspace';
 import { toldElsewhere } from '../toldElsewhere';
 
-export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId'>;
+export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId' | 'name'>;
 
 export type SendFailure = { message: string; elsewhere: string; claimed: boolean };
 
@@ -24,7 +24,7 @@ export function useReplySender(shownKey: string) {
   const [claimedThread, setClaimedThread] = useState<string>();
 
   async function send(
-    { key, number, lineId }: ReplyTarget,
+    { key, number, lineId, name }: ReplyTarget,
     takeOver: boolean,
     onFailure?: (failure: SendFailure) => void,
   ): Promise<SendFailure | undefined> {
@@ -45,7 +45,7 @@ export function useReplySender(shownKey: string) {
       setClaimedThread(claimed ? key : undefined);
       haptics.reject();
       const message = failureMessage(error, 'Message could not be sent.');
-      const failure = { message, elsewhere: toldElsewhere(error, message), claimed };
+      const failure = { message, elsewhere: toldElsewhere(error, message, name), claimed };
       // Told before the words are back: they may turn out to have come, which takes the failure back.
       onFailure?.(failure);
       finishSending(key, false);

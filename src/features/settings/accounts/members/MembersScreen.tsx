@@ -15,17 +15,19 @@ const invitationChange = {
 function useMembersPage() {
   const settings = useAccountSettings();
   const { overview } = settings;
-  const [shown, setShown] = useState(false);
+  // An invitation begun for one account isn't sent from another that a call has brought up.
+  const [invitesFor, setInvitesFor] = useState<string>();
+  const { id } = settings.selected;
   const roles = overview ? inviteRoles(overview) : [];
   return {
     settings,
     overview,
     gone: useAccountGone(settings.personal),
-    onInvite: roles.length > 0 ? () => setShown(true) : undefined,
+    onInvite: roles.length > 0 ? () => setInvitesFor(id) : undefined,
     invite: {
-      shown,
+      shown: invitesFor === id,
       roles,
-      onClose: () => setShown(false),
+      onClose: () => setInvitesFor(undefined),
       onSend: (recipient: string, role: InviteRole) =>
         settings.attempt({ type: 'invite', recipient, role }, invitationChange),
     },

@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
+import { useForAccount } from '@/data';
 import type { TileFieldHandle } from '@/features/settings-kit';
 import { createStore, patchStore, useStore } from '@/state';
 import type { AvailabilityView } from './useAvailabilitySettings';
@@ -11,7 +12,7 @@ export function useNewBriefItem({
   editable,
   addItem,
 }: Pick<AvailabilityView, 'editable' | 'addItem'>) {
-  const [form] = useState(() => createStore(emptyItem));
+  const form = useForAccount(() => createStore(emptyItem));
   const typed = useStore(form);
   const { label, text } = typed;
   const textField = useRef<TileFieldHandle>(null);
