@@ -11,7 +11,7 @@ const CHIP_HEIGHT = 48;
 const VISIBLE_LINES = 5;
 /** What fits between the top bar and the keyboard of a turned phone, with the chip beside it. */
 const CROWDED_LINES = 2;
-const CHARACTER_LIMIT = 1600;
+export const CHARACTER_LIMIT = 1600;
 
 type ReplyBoxProps = {
   field: ReplyField;

@@ -1,9 +1,9 @@
 import { useRef, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import { joinPresent, type ProjectedConversation } from '@/presentation';
-import { useReadableWidth } from '@/ui';
+import { T, useReadableWidth } from '@/ui';
 import { useLineMark } from '../useLineMark';
-import { ReplyBox } from './ReplyBox';
+import { CHARACTER_LIMIT, ReplyBox } from './ReplyBox';
 import { SendGuard } from './SendGuard';
 import { SendSlot } from './SendSlot';
 import { SmsReplyNotice } from './SmsReplyNotice';
@@ -36,6 +36,7 @@ export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
           onSendAnyway={field.sendAnyway}
         />
       )}
+      {field.draft.length >= CHARACTER_LIMIT && <LengthNotice />}
       <View style={styles.line}>
         <ReplyBox field={field} name={selected.name} linePicker={linePicker} inputRef={input} />
         <SendSlot field={field} />
@@ -44,7 +45,17 @@ export function ThreadComposer({ selected, linePicker }: ThreadComposerProps) {
   );
 }
 
+/** The field takes no more, and cuts what is pasted. */
+function LengthNotice() {
+  return (
+    <T variant="footnote" color="labelSecondary" aria-live="polite" style={styles.notice}>
+      A text ends after 1,600 characters. Check that nothing is missing.
+    </T>
+  );
+}
+
 const styles = StyleSheet.create({
+  notice: { marginHorizontal: 16 },
   composer: {
     width: '100%',
     alignSelf: 'center',
