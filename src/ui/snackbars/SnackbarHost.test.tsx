@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { usePathname } from 'expo-router';
-import { StyleSheet } from 'react-native';
+import { AppState, StyleSheet, type AppStateStatus } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ThemeProvider } from '../theme';
 import { SnackbarHost } from './SnackbarHost';
@@ -42,6 +42,26 @@ test('a notice goes by itself, and one with an action gives time for it', async 
   fireEvent.press(screen.getByRole('button', { name: 'Undo' }));
   expect(undo).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Done')).toBeNull();
+});
+
+test('a notice is there for its whole time once the owner is back at the app', async () => {
+  const listening = jest.spyOn(AppState, 'addEventListener');
+  const turn = (state: AppStateStatus) => {
+    AppState.currentState = state;
+    act(() => listening.mock.calls.forEach(([, listener]) => listener(state)));
+  };
+  show();
+  act(() => showSnackbar({ message: 'Seen for a moment' }));
+  await wait(1_000);
+  turn('background');
+  act(() => showSnackbar({ message: 'Not sent' }));
+  await wait(600_000);
+  turn('active');
+  await wait(3_900);
+  expect(screen.getByText('Seen for a moment')).toBeOnTheScreen();
+  await wait(200);
+  expect(screen.getByText('Not sent')).toBeOnTheScreen();
+  act(() => jest.runAllTimers());
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAppAway } from '@/platform/foreground';
 import { SnackbarNotice } from './SnackbarNotice';
 import { useHostedSnackbar } from './useHostedSnackbar';
 import { useSnackbarClearsBar } from './useSnackbarClearsBar';
@@ -18,6 +19,8 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const { bottom } = useSafeAreaInsets();
   const clearsBar = useSnackbarClearsBar('android') && !inModal;
   const entry = useHostedSnackbar(inModal);
+  // What is told to a phone in a pocket would be over, unseen and unheard, before it is taken out.
+  const away = useAppAway();
   return (
     <View
       // Stays on screen without a notice too, or a screen reader would miss the first.
@@ -32,7 +35,7 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
         pointerEvents: 'box-none',
       }}
     >
-      {entry && <SnackbarNotice key={entry.id} entry={entry} />}
+      {!away && entry && <SnackbarNotice key={entry.id} entry={entry} />}
     </View>
   );
 }
