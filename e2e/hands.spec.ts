@@ -13,8 +13,8 @@ test.use({ person: 'maya' });
 /** What a hurried thumb does, and what it hits the second time is whatever is there by then. */
 async function tapTwice(page: Page, control: Locator, pauseMs: number) {
   await control.scrollIntoViewIfNeeded();
-  // Any sooner, the first tap would be the second one of the press before.
-  await page.waitForTimeout(450);
+  // Any sooner, the first tap would be the second one of the press before, or not aimed at this.
+  await page.waitForTimeout(600);
   const { x, y, width, height } = (await control.boundingBox())!;
   const finger = { x: x + width / 2, y: y + height / 2 };
   const screen = await page.context().newCDPSession(page);

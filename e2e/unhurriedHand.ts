@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test';
 
 const LOOK_MS = 450;
+/** What costs something has to stand there for a little longer before it takes a press. */
+const SEEN_MS = 600;
 const SAME_PLACE = 40;
 
 /** What a scene does before it presses where it has just pressed: see below. */
@@ -23,6 +25,7 @@ export function lookBeforePressingAgain(page: Page): void {
   locators.click = async function (this: Locator, options) {
     // A trial ends once the control is at rest: what still moves isn't where it will be pressed.
     await click.call(this, { ...options, trial: true });
+    if (await this.getByTestId('once-seen').count()) await this.page().waitForTimeout(SEEN_MS);
     const place = await middleOf(this);
     const earlier = pressesOn.get(this.page()) ?? [];
     const there = earlier.filter(({ x, y }) => Math.hypot(place.x - x, place.y - y) < SAME_PLACE);

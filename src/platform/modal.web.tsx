@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, type ComponentProps } from 'react';
 import { Modal as PlainModal } from 'react-native';
+import { WindowCover } from './seenFirst';
 import { simulatedPhone } from './simulated/phone';
 
 /**
@@ -26,7 +27,12 @@ export function Modal(modal: ComponentProps<typeof PlainModal>) {
     [visible],
   );
 
-  return <PlainModal {...modal} ref={modalOnlyOnTop} />;
+  return (
+    <PlainModal {...modal} ref={modalOnlyOnTop}>
+      {/* A browser's modal has slid away by the time its content goes. */}
+      <WindowCover slides={false}>{modal.children}</WindowCover>
+    </PlainModal>
+  );
 }
 
 /** A covered modal loses its role of dialog, and only a dialog may say that it is modal. */

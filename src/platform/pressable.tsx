@@ -1,13 +1,29 @@
 import type { ComponentPropsWithRef } from 'react';
 import { Pressable as PlainPressable } from 'react-native';
-import { withoutSecondTaps } from './secondTap';
+import { withoutSecondTaps, type FingerDown } from './secondTap';
+import { SeenFirst } from './seenFirst';
 
-export type PressableProps = ComponentPropsWithRef<typeof PlainPressable> & {
+export type PlainPressableProps = ComponentPropsWithRef<typeof PlainPressable> & {
   /** It is there to be tapped again and again, as a key is. */
   repeatedly?: boolean;
 };
 
+export type PressableProps = PlainPressableProps & {
+  /**
+   * For a press that reaches somebody else, spends money, agrees to something or can't be undone:
+   * what it does, in a few words. A finger's press counts only once just this has stood there, in
+   * its place and enabled, for half a second. Nothing else that is pressed may lie within.
+   */
+  onceSeen?: string;
+};
+
 /** Takes one press for a double tap. */
-export function Pressable({ repeatedly, ...pressable }: PressableProps) {
-  return <PlainPressable {...pressable} {...withoutSecondTaps(pressable, repeatedly)} />;
+export function Pressable({ onceSeen, ...pressable }: PressableProps) {
+  if (onceSeen === undefined) return draw(pressable);
+  return <SeenFirst words={onceSeen} pressable={pressable} draw={draw} />;
 }
+
+const draw = (
+  { repeatedly, ...pressable }: PlainPressableProps,
+  isAimed?: (down: FingerDown) => boolean,
+) => <PlainPressable {...pressable} {...withoutSecondTaps(pressable, repeatedly, isAimed)} />;

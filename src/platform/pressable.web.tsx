@@ -8,23 +8,32 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type * as Phone from './pressable';
-import { withoutSecondTaps } from './secondTap';
+import { withoutSecondTaps, type FingerDown } from './secondTap';
+import { SeenFirst } from './seenFirst';
 
 type PointerState = PressableStateCallbackType & { hovered?: boolean };
 
+export const Pressable: typeof Phone.Pressable = ({ onceSeen, ...pressable }) => {
+  if (onceSeen === undefined) return draw(pressable);
+  return <SeenFirst words={onceSeen} pressable={pressable} draw={draw} />;
+};
+
 /** A browser gives a pressable neither the ripple nor the wider hit area that a phone does. */
-export function Pressable({
-  android_ripple: ripple,
-  hitSlop,
-  children,
-  style,
-  repeatedly,
-  ...rest
-}: Phone.PressableProps) {
+function draw(
+  {
+    android_ripple: ripple,
+    hitSlop,
+    children,
+    style,
+    repeatedly,
+    ...rest
+  }: Phone.PlainPressableProps,
+  isAimed?: (down: FingerDown) => boolean,
+) {
   return (
     <PlainPressable
       {...rest}
-      {...withoutSecondTaps(rest, repeatedly)}
+      {...withoutSecondTaps(rest, repeatedly, isAimed)}
       // The wider area is a child that stands out, so the pressable may not clip it.
       style={(state) => [
         typeof style === 'function' ? style(state) : style,

@@ -7,14 +7,17 @@ const SAME_PLACE_DP = 30;
 
 type Touch = Pick<NativeTouchEvent, 'timestamp' | 'pageX' | 'pageY'>;
 
+export type FingerDown = { at: number; x: number; y: number };
+
 /** Where the finger last came down. */
-let down = { at: -Infinity, x: 0, y: 0 };
+let down: FingerDown = { at: -Infinity, x: 0, y: 0 };
 /** Where it did for the last press that counted, and until when another one there doesn't. */
 let accepted = { until: -Infinity, x: 0, y: 0, repeatedly: false };
 
-export function fingerDown({ nativeEvent }: { nativeEvent: Touch }): void {
+export function fingerDown({ nativeEvent }: { nativeEvent: Touch }): FingerDown {
   // The touch's own time, which has the same clock: a busy app hears of it only later.
   down = { at: nativeEvent.timestamp, x: nativeEvent.pageX, y: nativeEvent.pageY };
+  return down;
 }
 
 /** What is there to be tapped `repeatedly` takes every tap, unless the first was on something else. */
@@ -43,7 +46,7 @@ export function countsAsPress(repeatedly = false): boolean {
 export const secondTapMayCome = () => performance.now() < accepted.until;
 
 /** A frame begins once the one before it has been drawn. */
-function whenDrawn(then: () => void): void {
+export function whenDrawn(then: () => void): void {
   requestAnimationFrame(() => requestAnimationFrame(then));
 }
 
@@ -58,15 +61,19 @@ function byFinger(event: GestureResponderEvent | undefined): boolean {
 type Presses = Pick<PressableProps, 'onPress' | 'onPressIn' | 'onLongPress'>;
 type Guarded = { [Name in keyof Presses]: NonNullable<Presses[Name]> };
 
-/** The same handlers, less second taps. Keys may act as soon as they are touched. */
+/**
+ * The same handlers, less second taps and what `isAimed` refuses. Keys may act as soon as they are
+ * touched.
+ */
 export function withoutSecondTaps(
   { onPress, onPressIn, onLongPress }: Presses,
   repeatedly = false,
+  isAimed: (down: FingerDown) => boolean = () => true,
 ): Guarded {
   const guarded = (act: Presses['onPress']) =>
     act
       ? (event: GestureResponderEvent) => {
-          if (!byFinger(event) || countsAsPress(repeatedly)) act(event);
+          if (!byFinger(event) || (isAimed(down) && countsAsPress(repeatedly))) act(event);
         }
       : undefined;
   return {

@@ -40,6 +40,7 @@ function SwitcherRows({ onClose }: { onClose: () => void }) {
             last={entries.length + index === lastRow}
             title={title}
             detail={detail}
+            onceSeen
             leading={
               <AccountMark
                 account={{ id: invite.workspaceId, name: invite.workspaceName, kind: invite.kind }}

@@ -43,6 +43,7 @@ export function MessageSheet() {
       <Button
         label={form.busy ? 'Sending…' : 'Send message'}
         glyph="arrow_upward"
+        onceSeen
         disabled={form.disabled}
         onPress={() => void form.send()}
       />

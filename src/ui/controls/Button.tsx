@@ -9,6 +9,7 @@ export type ButtonProps = Pick<
   | 'tone'
   | 'destructive'
   | 'disabled'
+  | 'onceSeen'
   | 'size'
   | 'fill'
   | 'accessibilityLabel'

@@ -14,6 +14,8 @@ export type ButtonGroupItem = {
   icon?: KitIcon;
   tone?: ActionTone;
   disabled?: boolean;
+  /** Its press costs something: see `Pressable`. */
+  onceSeen?: boolean;
   accessibilityLabel?: string;
   onPress: () => void;
 };
@@ -70,6 +72,7 @@ export function GroupButton({
   size,
   shape,
   crowded,
+  onceSeen,
   ...button
 }: Omit<ButtonGroupItem, 'key'> & {
   size: ActionSize;
@@ -80,6 +83,7 @@ export function GroupButton({
   return (
     <MaterialButton
       {...button}
+      onceSeen={onceSeen ? label : undefined}
       {...actionMinHeight(size, useDisplayScale())}
       colors={buttonColors(tone, false, material)}
       style={[{ flex: 1, paddingHorizontal: crowded ? 2 : 10 }, shape]}

@@ -13,6 +13,8 @@ export type GlyphButtonProps = Pick<
   'onPress' | 'disabled' | 'busy' | 'style'
 > & {
   label: string;
+  /** Its press costs something: see `Pressable`. */
+  onceSeen?: boolean;
   glyph: GlyphProps['name'];
   filled?: boolean;
   /** Without them it has no container. */
@@ -24,6 +26,7 @@ export type GlyphButtonProps = Pick<
 /** Material's icon button: plain, or filled with the colours given. */
 export function GlyphButton({
   label,
+  onceSeen,
   glyph,
   filled,
   colors,
@@ -37,6 +40,7 @@ export function GlyphButton({
     <MaterialButton
       {...button}
       accessibilityLabel={label}
+      onceSeen={onceSeen ? label : undefined}
       colors={colors ?? { content: material.onSurfaceVariant }}
       minHeight={size}
       style={[{ width: size }, style]}

@@ -14,6 +14,8 @@ export type MaterialActionProps = {
   secondary?: boolean;
   destructive?: boolean;
   disabled?: boolean;
+  /** Its press costs something, which the label says or these words: see `Pressable`. */
+  onceSeen?: boolean | string;
   /** Shows an indicator in place of the icon; presses are ignored. */
   loading?: boolean;
   size?: ActionSize;
@@ -35,6 +37,7 @@ export function MaterialAction({
   secondary,
   destructive = false,
   disabled,
+  onceSeen,
   loading,
   size = 's',
   shape = 'round',
@@ -53,6 +56,7 @@ export function MaterialAction({
       {...actionMinHeight(size, display)}
       colors={buttonColors(tone, destructive, material)}
       disabled={disabled}
+      onceSeen={onceSeen === true ? (accessibilityLabel ?? label) : onceSeen || undefined}
       busy={loading}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}

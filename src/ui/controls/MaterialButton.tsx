@@ -18,6 +18,8 @@ export type MaterialButtonProps = {
   minHeight: number;
   onPress?: () => void;
   disabled?: boolean;
+  /** What a press does that costs something: see `Pressable`. */
+  onceSeen?: string;
   /** Work is under way: the button keeps its look and takes no presses. */
   busy?: boolean;
   /** Replaces the spoken name that the content gives. */
@@ -35,6 +37,7 @@ export function MaterialButton({
   minHeight,
   onPress,
   disabled = false,
+  onceSeen,
   busy = false,
   accessibilityLabel,
   accessibilityHint,
@@ -53,6 +56,7 @@ export function MaterialButton({
       aria-disabled={disabled}
       aria-busy={busy}
       disabled={disabled}
+      onceSeen={onceSeen}
       onPress={busy ? ignore : onPress}
       hitSlop={touchMargin(minHeight)}
       android_ripple={

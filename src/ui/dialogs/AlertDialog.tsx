@@ -60,6 +60,7 @@ export function AlertDialog({ title, text, actions, onDismiss, children }: Alert
               <MaterialButton
                 key={label}
                 {...button}
+                onceSeen={destructive ? label : undefined}
                 colors={{ content: destructive ? material.error : material.primary }}
                 minHeight={40}
                 style={styles.action}

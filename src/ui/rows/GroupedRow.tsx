@@ -30,6 +30,8 @@ export type GroupedRowProps = RowModel & {
   toggle?: RowToggle;
   /** For a row of a menu. */
   role?: 'menuitem';
+  /** Its press costs something: see `Pressable`. */
+  onceSeen?: boolean;
   first?: boolean;
   last?: boolean;
   testID?: string;
@@ -54,6 +56,7 @@ export const GroupedRow = memo(function GroupedRow(row: GroupedRowProps) {
       last={last}
       selected={selected}
       disabled={disabled}
+      onceSeen={row.onceSeen ? title : undefined}
       testID={testID}
       onPress={toggle ? switchPress(toggle) : onPress}
       contentStyle={toggle && styles.toggleContent}

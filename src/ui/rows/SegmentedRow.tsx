@@ -27,6 +27,8 @@ export type SegmentedRowProps = Omit<ComponentProps<typeof View>, 'children' | '
   onPress?: () => void;
   /** It is there to be tapped again and again. */
   repeatedly?: boolean;
+  /** What a press does that costs something: see `Pressable`. */
+  onceSeen?: string;
   onLongPress?: () => void;
   color?: string;
   contentStyle?: StyleProp<ViewStyle>;
@@ -43,6 +45,7 @@ export const SegmentedRow = memo(function SegmentedRow({
   disabled = false,
   onPress,
   repeatedly,
+  onceSeen,
   onLongPress,
   color,
   contentStyle,
@@ -95,6 +98,7 @@ export const SegmentedRow = memo(function SegmentedRow({
         disabled={disabled}
         onPress={onPress}
         repeatedly={repeatedly}
+        onceSeen={onceSeen}
         onLongPress={onLongPress}
         onPressIn={press.onPressIn}
         onPressOut={press.onPressOut}

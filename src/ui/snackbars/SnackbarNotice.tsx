@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { useWindowDimensions, type View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { readingTime } from '@/platform/readingTime';
+import { useCover } from '@/platform/seenFirst';
 import { ActionLabel, actionHeight, MaterialButton, useDisplayScale } from '../controls';
 import { Enter, springTo } from '../motion';
 import { T } from '../text';
@@ -21,13 +22,15 @@ export function SnackbarNotice({ entry: { id, message, action } }: { entry: Snac
   const { elevation, material, space } = useTokens();
   const display = useDisplayScale();
   useShowingTime(id, action ? longMs : shortMs);
+  const notice = useRef<View>(null);
+  useCover(id, { view: notice });
   const { gesture, aside } = useSwipeAside(() => settleSnackbar(id));
   // A long label gets a line of its own, as the message would else have no room.
   const stacked = (action?.label.length ?? 0) * display.fontScale > 16;
   return (
     <GestureHandlerRootView style={{ width: '100%', maxWidth: 600 }}>
       <GestureDetector gesture={gesture}>
-        <Animated.View style={[{ padding: space.md }, aside]}>
+        <Animated.View ref={notice} style={[{ padding: space.md }, aside]}>
           <Enter
             style={{
               flexDirection: stacked ? 'column' : 'row',
@@ -56,6 +59,7 @@ export function SnackbarNotice({ entry: { id, message, action } }: { entry: Snac
               <MaterialButton
                 colors={{ content: material.inversePrimary }}
                 minHeight={actionHeight('s', display)}
+                onceSeen={action.label}
                 onPress={() => performSnackbarAction(id)}
                 style={{ paddingHorizontal: space.md, marginVertical: space.xs }}
               >

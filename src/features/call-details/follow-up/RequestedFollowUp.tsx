@@ -27,6 +27,7 @@ export function RequestedFollowUp({ requested, lineId, country, canCall }: Reque
       <View>
         <ActionRow
           glyph="call"
+          onceSeen
           label={joinPresent([joinPresent(['Call back', name], ' '), shown(number)])}
           disabled={!canCall}
           onPress={() => close(() => callContact(number, lineId))}

@@ -15,15 +15,18 @@ type ActionProps = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
+  /** Its press costs something: see `Pressable`. */
+  onceSeen?: boolean;
   accessibilityLabel?: string;
 };
 
 const DISABLED_OPACITY = 0.4;
 const PILL_HEIGHT = 32;
 
-function asButton({ label, accessibilityLabel = label, disabled = false, onPress }: ActionProps) {
+function asButton(action: ActionProps) {
+  const { label, accessibilityLabel = label, disabled = false, onceSeen, onPress } = action;
   const button = { 'aria-label': accessibilityLabel, 'aria-disabled': disabled, disabled, onPress };
-  return { role: 'button', ...button } as const;
+  return { role: 'button', ...button, onceSeen: onceSeen ? label : undefined } as const;
 }
 
 export function TextAction({

@@ -41,6 +41,7 @@ export function JoinAction({ call, beforeJoin }: JoinActionProps) {
   return (
     <CardAction
       glyph="call"
+      onceSeen
       label={disabled ? 'Taking over…' : 'Take over'}
       accessibilityLabel={disabled ? 'Taking over call' : 'Take over call'}
       disabled={disabled}

@@ -23,6 +23,7 @@ export function CallAgain({ call }: { call: PresentedCall }) {
           key: 'call',
           label: vizezCallbackLabel(call),
           icon: 'call',
+          onceSeen: true,
           tone: dropped || !callConnected(call) ? 'primary' : 'tonal',
           onPress: () => close(() => callContact(call.destination, call.lineId)),
         },

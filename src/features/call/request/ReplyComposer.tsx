@@ -78,6 +78,7 @@ export function QuickReply({ text, reach, disabled, onPress }: QuickReplyProps) 
     <PressScale
       role="button"
       aria-label={`Reply: ${text}`}
+      onceSeen={text}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
@@ -136,6 +137,7 @@ function ReplyField({ reply, autoFocus, outlined }: ReplyFieldProps) {
       <PressScale
         role="button"
         aria-label="Send to assistant"
+        onceSeen="Send"
         aria-disabled={busy || !written}
         aria-busy={busy}
         disabled={busy || !written}

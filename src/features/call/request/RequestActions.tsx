@@ -72,6 +72,7 @@ function SmallAnswer({ action, label, reason, enabled, selected, onPress }: Requ
   const button = {
     colors: buttonColors(action === 'not-now' ? 'outlined' : 'tonal', false, material),
     minHeight: Math.max(48, 20 * useFontScale() + 28),
+    onceSeen: action === 'not-now' ? label : undefined,
     accessibilityLabel: joinPresent([label, reason], '. '),
     onPress: enabled ? onPress : undefined,
     style: { gap: space.sm, paddingHorizontal: space.sm },
@@ -104,6 +105,7 @@ export function JoinAnswer({ buttons, compact }: Omit<RequestActionsProps, 'foot
         colors={acceptColors(tokens)}
         minHeight={joinHeight(compact)}
         disabled={!join.enabled}
+        onceSeen={join.label}
         onPress={join.onPress}
         style={{ gap: 12 }}
       >

@@ -13,6 +13,7 @@ export function SendToAssistant({ compact, answering, onPress }: SendToAssistant
       colors={buttonColors('tertiary', false, material)}
       minHeight={compact ? 48 : 56}
       disabled={answering}
+      onceSeen="Send to assistant"
       onPress={onPress}
       style={{ alignSelf: 'center', gap: 8, paddingHorizontal: 24, maxWidth: '100%' }}
     >
@@ -44,6 +45,7 @@ export function RingingActions({ compact, answering, onDecline, onAnswer }: Ring
         colors={endColors(tokens)}
         size={height}
         glyphSize={36}
+        onceSeen
         onPress={onDecline}
         style={{ borderRadius: 28 }}
       />
@@ -52,6 +54,7 @@ export function RingingActions({ compact, answering, onDecline, onAnswer }: Ring
         colors={acceptColors(tokens)}
         minHeight={height}
         disabled={answering}
+        onceSeen="Answer"
         onPress={onAnswer}
         style={[restOfRow, { gap: 12, paddingHorizontal: 12 }]}
       >

@@ -51,6 +51,7 @@ export function Actions({ card }: { card: ContactCard }) {
       tone: 'primary',
       disabled: !canCall,
       accessibilityLabel: `Call ${name}`,
+      onceSeen: true,
       onPress: () => actions.call(),
     },
     {

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import type { PressableProps, ViewStyle } from 'react-native';
+import type { ViewStyle } from 'react-native';
 import { usePressMotion } from '@/features/key-grid';
+import type { PressableProps } from '@/platform/pressable';
 import { AnimatedPressable, useTokens, withAlpha } from '@/ui';
 
 type ActionKeyProps = Pick<
   PressableProps,
-  'aria-label' | 'aria-busy' | 'accessibilityHint' | 'onPress'
+  'aria-label' | 'aria-busy' | 'accessibilityHint' | 'onceSeen' | 'onPress'
 > & {
   disabled: boolean;
   shape: Parameters<typeof usePressMotion>[0];

@@ -17,6 +17,7 @@ export function CallKey({ size = 136, onCall }: CallKeyProps) {
       aria-busy={busy}
       accessibilityHint={hint}
       disabled={off}
+      onceSeen="Call"
       onPress={() => onCall(lastDialled)}
       shape={{ radius: 36, pressedRadius: 20 }}
       style={{ width: size, height: 72, backgroundColor: container }}

@@ -27,6 +27,7 @@ function CallThroughCell() {
     <Button
       secondary
       fill
+      onceSeen
       label={underWay === 'checking' ? 'Checking your call…' : 'Call through my cell'}
       accessibilityHint="Zandle calls your verified cell first, then the person you entered."
       disabled={busy || underWay !== undefined || unavailable !== '' || !number}

@@ -122,6 +122,7 @@ export function RowCallButton({
         <RoundButton
           label={`Call ${spokenRowName(row)} from ${row.lineFull.replace(/^(To|From) /, '')}`}
           disabled={!online}
+          onceSeen
           onPress={() => onCall(row.number, row.lineId)}
         >
           <Glyph name="call" size={22} color={colors.labelSecondary} />

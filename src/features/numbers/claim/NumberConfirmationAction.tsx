@@ -8,5 +8,5 @@ import { useNumberConfirmation } from './useNumberConfirmation';
 export function NumberConfirmationAction(inputs: ConfirmationInputs) {
   const { expired, busy, disabled, confirm } = useNumberConfirmation(inputs);
   const label = expired ? 'Quote expired · Search again' : busy ? 'Confirming…' : 'Confirm number';
-  return <Button label={label} disabled={disabled} onPress={confirm} />;
+  return <Button onceSeen label={label} disabled={disabled} onPress={confirm} />;
 }

@@ -9,7 +9,7 @@ export function claimAction({ confirmation }: NumberClaim, exits: ClaimExits): O
   if (busy) return { label: 'Make it mine', loading: true, onPress: () => {} };
   if (expired) return { label: 'Search again', onPress: exits.searchAgain };
   if (unorderable) return { label: 'Pick another number', onPress: exits.pickAnother };
-  return { label: 'Make it mine', disabled, onPress: () => void confirm() };
+  return { label: 'Make it mine', disabled, onceSeen: true, onPress: () => void confirm() };
 }
 
 export function ClaimAction({ claim, exits }: { claim: NumberClaim; exits: ClaimExits }) {

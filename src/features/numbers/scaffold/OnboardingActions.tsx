@@ -6,6 +6,8 @@ export type OnboardingAction = {
   onPress: () => void;
   disabled?: boolean;
   loading?: boolean;
+  /** Its press costs something, which the label says or these words: see `Pressable`. */
+  onceSeen?: boolean | string;
 };
 
 export type OnboardingActionsProps = { primary?: OnboardingAction; secondary?: OnboardingAction };

@@ -30,6 +30,7 @@ export function OfferPage({ quote, nearest, path, again, pick }: OfferPageProps)
         label: 'Continue',
         loading: confirmation.busy,
         disabled: confirmation.disabled,
+        onceSeen: `Buy ${quote.number}`,
         onPress: () => void confirmation.confirm(),
       }}
     >

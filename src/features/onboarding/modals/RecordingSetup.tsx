@@ -62,6 +62,7 @@ function RecordingForm() {
       <StatusText error={error} />
       <Button
         fill
+        onceSeen
         label={busy ? 'Saving…' : 'Continue'}
         disabled={busy || !connected}
         onPress={() => answer(() => completeRecordingSetup({ mode, audioRetention }))}

@@ -59,12 +59,13 @@ function TermsForm() {
         <StatusText error={error} />
         <Button
           fill
+          onceSeen
           label={busy ? 'Saving…' : 'Agree and continue'}
           disabled={busy || !connected}
           onPress={() => answer(() => acceptSenderTerms(terms.version))}
         />
         <View style={{ alignSelf: 'center' }}>
-          <Button quiet label="Sign out" disabled={busy} onPress={() => answer(signOut)} />
+          <Button quiet onceSeen label="Sign out" disabled={busy} onPress={() => answer(signOut)} />
         </View>
       </View>
     </>

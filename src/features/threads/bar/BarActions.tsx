@@ -15,7 +15,7 @@ import { offersLines, offersMenu, type BarOffers } from './barParts';
 export function BarActions(offers: BarOffers) {
   return (
     <View style={{ flexDirection: 'row', alignItems: 'center' }}>
-      {offers.onCall && <GlyphButton label="Call" glyph="call" onPress={offers.onCall} />}
+      {offers.onCall && <GlyphButton onceSeen label="Call" glyph="call" onPress={offers.onCall} />}
       {offersMenu(offers) && <OverflowMenu {...offers} />}
     </View>
   );

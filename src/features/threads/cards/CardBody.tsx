@@ -99,6 +99,7 @@ function CallBackAction({ call }: { call: PresentedCall }) {
     <CardAction
       label={vizezCallbackLabel(call)}
       glyph="call"
+      onceSeen
       onPress={() => void callContact(call.destination, call.lineId)}
     />
   );

@@ -49,6 +49,7 @@ function MoveAction({ callId }: { callId: string }) {
         label={moving ? 'Moving…' : 'Move call here'}
         accessibilityLabel="Move call here"
         glyph="call"
+        onceSeen
         disabled={moving}
         onPress={() => void move()}
       />

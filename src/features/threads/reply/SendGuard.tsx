@@ -45,20 +45,21 @@ export function SendGuard({ title, name, sendDisabled, onWait, onSendAnyway }: S
       </View>
       <View style={styles.actions}>
         <GuardAction label="Wait" onPress={onWait} />
-        <GuardAction label="Send anyway" disabled={sendDisabled} onPress={onSendAnyway} />
+        <GuardAction onceSeen label="Send anyway" disabled={sendDisabled} onPress={onSendAnyway} />
       </View>
     </Enter>
   );
 }
 
-type GuardActionProps = { label: string; disabled?: boolean; onPress(): void };
+type GuardActionProps = { label: string; disabled?: boolean; onceSeen?: boolean; onPress(): void };
 
-function GuardAction({ label, disabled = false, onPress }: GuardActionProps) {
+function GuardAction({ label, disabled = false, onceSeen, onPress }: GuardActionProps) {
   const { material, stateLayer } = useTokens();
   return (
     <Pressable
       role="button"
       disabled={disabled}
+      onceSeen={onceSeen ? label : undefined}
       onPress={onPress}
       android_ripple={{
         color: withAlpha(material.inversePrimary, stateLayer.pressed),

@@ -28,7 +28,9 @@ export function SendSlot({ field }: { field: ReplyField }) {
   );
 }
 
-function SendFab({ field: { ready, sending, sendDisabled, send } }: { field: ReplyField }) {
+function SendFab({ field }: { field: ReplyField }) {
+  const { ready, sending, sendDisabled, send, guard } = field;
+  const label = guard.visible ? 'Send anyway' : 'Send reply';
   const { material, stateLayer } = useTokens();
   const [pressed, setPressed] = useState(false);
   const radius = useSpringValue(pressed ? 12 : 18, 'press');
@@ -38,9 +40,10 @@ function SendFab({ field: { ready, sending, sendDisabled, send } }: { field: Rep
   return (
     <Pressable
       role="button"
-      aria-label="Send reply"
+      aria-label={label}
       aria-busy={sending}
       disabled={sendDisabled}
+      onceSeen={label}
       onPress={send}
       onPressIn={() => setPressed(true)}
       onPressOut={() => setPressed(false)}

@@ -19,6 +19,7 @@ export function StartButton({ ready, busy, onStart }: StartButtonProps) {
   return (
     <Button
       fill
+      onceSeen
       size="m"
       glyph="call"
       label={busy ? 'Preparing…' : 'Start call'}

@@ -68,6 +68,7 @@ function CallMyVizez(props: TestsProps) {
       <OptionalText text={conditionTexts['no-answer'].hint} variant={look.rowDetail} />
       <Button
         fill
+        onceSeen
         glyph="call"
         label="Call my phone"
         disabled={cannotStart(props)}
@@ -131,6 +132,7 @@ function TestButton({ title, disabled, onTest }: TestButtonProps) {
       size="xs"
       label="Test"
       accessibilityLabel={`Test ${title}`}
+      onceSeen
       disabled={disabled}
       onPress={onTest}
     />

@@ -7,6 +7,7 @@ export type PortButton = {
   onPress: () => void;
   disabled?: boolean;
   destructive?: boolean;
+  onceSeen?: boolean;
 };
 
 /** The one way on from where the flow stands. While an outcome is unknown, that is to find it out. */
@@ -29,9 +30,19 @@ export function primaryButton(flow: PortFlow): PortButton {
     case 'authorization':
       return documentsButton(flow, order);
     case 'confirm':
-      return { label: 'Submit transfer', onPress: flow.submit, disabled: !order.requirementsMet };
+      return {
+        label: 'Submit transfer',
+        onPress: flow.submit,
+        disabled: !order.requirementsMet,
+        onceSeen: true,
+      };
     case 'cancel':
-      return { label: 'Confirm cancellation', onPress: flow.cancel, destructive: true };
+      return {
+        label: 'Confirm cancellation',
+        onPress: flow.cancel,
+        destructive: true,
+        onceSeen: true,
+      };
     case 'tracking':
       return trackingButton(flow, order);
   }

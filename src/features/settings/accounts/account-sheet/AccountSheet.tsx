@@ -78,6 +78,7 @@ export function AccountSheet() {
       <Button
         fill
         secondary
+        onceSeen
         label={busy ? 'Signing out…' : 'Sign out'}
         disabled={disabled}
         onPress={() => void leave()}

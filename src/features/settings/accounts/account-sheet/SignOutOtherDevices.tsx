@@ -27,6 +27,7 @@ export function SignOutOtherDevices({ signOutOtherDevices, disabled }: Props) {
       <Button
         fill
         secondary
+        onceSeen
         label={busy ? 'Updating devices…' : 'Sign out other devices'}
         disabled={disabled || busy}
         onPress={() => void run(signOut)}

@@ -53,6 +53,7 @@ export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAc
         <Button
           fill
           destructive
+          onceSeen
           label={busy ? 'Requesting deletion…' : 'Delete my account'}
           disabled={!deletion.ready}
           onPress={deletion.deleteAccount}

@@ -53,7 +53,7 @@ function StopMeeting({ meeting, busy, onStop }: ActiveMeetingProps) {
   const disabled = busy || isStopping(meeting);
   return (
     <View style={styles.stop}>
-      <Button fill destructive label="Stop notes" disabled={disabled} onPress={onStop} />
+      <Button fill destructive onceSeen label="Stop notes" disabled={disabled} onPress={onStop} />
     </View>
   );
 }

@@ -59,6 +59,7 @@ export function MeetingForm({ meetings, form }: { meetings: Meetings; form: Meet
       <Button
         fill
         size="m"
+        onceSeen
         label={busy ? 'Starting notes…' : 'Start meeting notes'}
         disabled={!valid || !accepted || busy}
         onPress={() => void form.start()}

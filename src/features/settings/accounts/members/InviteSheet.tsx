@@ -74,6 +74,7 @@ function InviteFields({ roles, ...handlers }: InviteProps) {
         label="Send invitation"
         size="m"
         fill
+        onceSeen
         loading={form.sending}
         disabled={!form.ready && !form.sending}
         onPress={() => void form.send()}

@@ -1,0 +1,96 @@
+import type { Locator, Page } from '@playwright/test';
+import { demoNumber } from './conversations';
+import { callButton, callScreen, ring } from './liveCall';
+import { presetPhone } from './phone';
+import { posted } from './posted';
+import { expect, test } from './test';
+
+test.use({ person: 'maya' });
+
+const callFrom = (page: Page) => page.getByRole('button', { name: /^Call .* from/ });
+
+async function middle(control: Locator) {
+  const { x, y, width, height } = (await control.boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+type Place = Awaited<ReturnType<typeof middle>>;
+
+/** When the page next has what is looked for, or no longer has it. */
+async function nextChange(page: Page, selector: string, there = true) {
+  const noted = await page.evaluateHandle(
+    ([wanted, isThere]) => {
+      const isSo = () => Boolean(document.querySelector(wanted)) === isThere;
+      const note = { at: 0 };
+      const look = () => (isSo() ? (note.at = Date.now()) : requestAnimationFrame(look));
+      look();
+      return note;
+    },
+    [selector, there] as const,
+  );
+  return async () => {
+    await expect.poll(() => noted.evaluate(({ at }) => at)).toBeGreaterThan(0);
+    return noted.evaluate(({ at }) => at);
+  };
+}
+
+/** A finger that was on its way comes down on what has just come, and once more after a look. */
+async function tapUnaimed(page: Page, place: Place, changedAt: number, effects: () => unknown) {
+  const screen = await page.context().newCDPSession(page);
+  // A busy machine delivers a tap late, but with the time at which the finger came down.
+  const timestamp = (changedAt + 200) / 1000;
+  await screen.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [place],
+    timestamp,
+  });
+  await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+  await page.waitForTimeout(1000);
+  expect(await effects()).toBe(0);
+  await page.touchscreen.tap(place.x, place.y);
+  await expect.poll(effects).toBe(1);
+}
+
+const callWindow = '[role="dialog"][aria-label="Current call"]';
+
+test('a call that comes under the finger is not answered unseen', async ({ page, sandbox }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const answer = callButton(page, 'Answer call');
+  const callId = await ring({ page, sandbox }, { from: demoNumber(164), silent: true });
+  // It slides in.
+  await answer.click({ trial: true });
+  const place = await middle(answer);
+  await sandbox.turn('/calls/change', { callId, change: { status: 'completed' } });
+  await callScreen(page).waitFor({ state: 'hidden' });
+
+  const comes = await nextChange(page, '[aria-label="Answer call"]');
+  await sandbox.turn('/calls/ring', { hold: true, from: demoNumber(119), silent: true });
+  const answered = () => callScreen(page).getByRole('timer').count();
+  await tapUnaimed(page, place, await comes(), answered);
+});
+
+test('a caller who gives up leaves nobody on Home to be called', async ({ page, sandbox }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const calls = posted(page, '/v1/calls');
+  await page.goto('/inbox');
+  const place = await middle(callFrom(page).nth(3));
+  const callId = await ring({ page, sandbox }, { from: demoNumber(164), silent: true });
+  await callButton(page, 'Answer call').waitFor();
+  const goes = await nextChange(page, callWindow, false);
+  await sandbox.turn('/calls/change', { callId, change: { status: 'completed' } });
+  await tapUnaimed(page, place, await goes(), () => calls.length);
+});
+
+test('a text that moves the rows calls nobody else', async ({ page, sandbox }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const calls = posted(page, '/v1/calls');
+  await page.goto('/inbox');
+  const place = await middle(callFrom(page).first());
+  const moves = await nextChange(page, '[aria-label*="555-0188"]');
+  await sandbox.turn('/texts/receive', {
+    from: '+13125550188',
+    lineId: 'line-maya',
+    text: 'Hello',
+  });
+  await tapUnaimed(page, place, await moves(), () => calls.length);
+});

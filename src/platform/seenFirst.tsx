@@ -1,0 +1,145 @@
+import {
+  useLayoutEffect,
+  useState,
+  type ReactElement,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import { StyleSheet, View, type PressableProps } from 'react-native';
+import { fingerDown, whenDrawn, type FingerDown } from './secondTap';
+import { areaInWindow, placeInLayout, type Area, type Place } from './viewPlace';
+
+/** Nobody has aimed at what stood there for less. */
+const SEEN_MS = 450;
+const LOOK_AROUND_MS = 100;
+const SLIDE_MS = 250;
+/** By this the browser tests know where they have to look first. */
+const ONCE_SEEN = 'once-seen';
+/** Moved by less, it is still what the finger was meant for. */
+const SAME_PLACE_DP = 16;
+
+/** A control as it is now, and since when it has stood in its place so. */
+type Standing = { view: View | null; place?: Place; since: number };
+
+/** When something that had covered the controls has gone: everything, or what stood in an area. */
+type Uncovering = { at: number; area?: Area };
+let uncoverings: Uncovering[] = [];
+
+const inSight = new Set<Standing>();
+let lookingAround: ReturnType<typeof setInterval> | undefined;
+
+/** No control is told that something else has pushed it away, so all are looked after together. */
+function keepInSight(control: Standing): () => void {
+  inSight.add(control);
+  lookingAround ??= setInterval(() => inSight.forEach(noteMove), LOOK_AROUND_MS);
+  return () => {
+    inSight.delete(control);
+    if (inSight.size > 0) return;
+    clearInterval(lookingAround);
+    lookingAround = undefined;
+  };
+}
+
+function noteMove(control: Standing): void {
+  const place = control.view ? placeInLayout(control.view) : undefined;
+  if (!place) return;
+  if (control.place) {
+    const { x, y } = control.place;
+    if (Math.hypot(place.x - x, place.y - y) < SAME_PLACE_DP) return;
+    control.since = performance.now();
+  }
+  control.place = place;
+}
+
+function standAnew(control: Standing): void {
+  control.since = Infinity;
+  whenDrawn(() => (control.since = performance.now()));
+}
+
+/** Whether the finger came down on what its owner had seen there. */
+function isAimedAt(control: Standing, { at, x, y }: FingerDown): boolean {
+  noteMove(control);
+  const seenAt = at - SEEN_MS;
+  uncoverings = uncoverings.filter((one) => one.at > seenAt);
+  const wasCovered = uncoverings.some(({ area }) => !area || contains(area, x, y));
+  return control.since <= seenAt && !wasCovered;
+}
+
+const contains = (area: Area, x: number, y: number) =>
+  x >= area.x && x <= area.x + area.width && y >= area.y && y <= area.y + area.height;
+
+type Cover = {
+  /** Covers only what lies under it. */
+  view?: RefObject<View | null>;
+  /** How long it is still seen while it goes. */
+  leavesForMs?: number;
+};
+
+/**
+ * For what covers controls and then goes, or makes room for another `front`: who was about to press
+ * it would press what comes to light.
+ */
+export function useCover(front?: unknown, { view, leavesForMs = 0 }: Cover = {}): void {
+  useLayoutEffect(() => {
+    const uncover = () => {
+      const area = view?.current ? areaInWindow(view.current) : undefined;
+      uncoverings.push({ at: performance.now() + leavesForMs, area });
+    };
+    return uncover;
+  }, [front, view, leavesForMs]);
+}
+
+/** The same for all that stands in a window over the others, which may slide away. */
+export function WindowCover({ children, slides }: { children: ReactNode; slides: boolean }) {
+  useCover(undefined, { leavesForMs: slides ? SLIDE_MS : 0 });
+  return children;
+}
+
+type SeenFirstProps<Pressable> = {
+  /** What the press does, as the control says it. */
+  words: string;
+  pressable: Pressable;
+  draw(pressable: Pressable, isAimedAt: (down: FingerDown) => boolean): ReactElement;
+};
+
+/** A control that takes a finger's press only for what its owner has seen there. */
+export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'disabled'>>({
+  words,
+  pressable,
+  draw,
+}: SeenFirstProps<Pressable>) {
+  const [control] = useState<Standing>(() => ({ view: null, since: Infinity }));
+  const { children, disabled } = pressable;
+  useLayoutEffect(() => standAnew(control), [control, words, disabled]);
+  useLayoutEffect(() => keepInSight(control), [control]);
+  // It takes the touch that doesn't count, so that the control doesn't even ripple.
+  const guard = (
+    <View
+      ref={(view) => void (control.view = view)}
+      collapsable={false}
+      testID={ONCE_SEEN}
+      onStartShouldSetResponder={(event) => !isAimedAt(control, fingerDown(event))}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+  return draw(
+    {
+      ...pressable,
+      children:
+        typeof children === 'function' ? (
+          (state) => (
+            <>
+              {children(state)}
+              {guard}
+            </>
+          )
+        ) : (
+          <>
+            {children}
+            {guard}
+          </>
+        ),
+    },
+    (down) => isAimedAt(control, down),
+  );
+}
