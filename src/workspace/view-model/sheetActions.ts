@@ -13,6 +13,7 @@ export function sheetActions({
   drafts,
   sheetRoutes,
   numberSearch,
+  lineBeforeMessage,
 }: ViewContext) {
   function selectLine(lineId: string) {
     // Choosing the same line anew only takes back a country chosen by hand.
@@ -27,6 +28,7 @@ export function sheetActions({
   }
 
   function open(sheet: WorkspaceSheet) {
+    lineBeforeMessage.current = '';
     change({ notice: null, formError: null });
     // A country chosen on the keypad is for calls; here the line's own holds.
     if (sheet === 'message') drafts.setDialCountry(null);
@@ -44,6 +46,8 @@ export function sheetActions({
     const inPlace = state.get().sheet !== null;
     numberSearch.cancelNumberSearch();
     change({ sheet: null, formError: null });
+    if (lineBeforeMessage.current) selectLine(lineBeforeMessage.current);
+    lineBeforeMessage.current = '';
     if (!inPlace) sheetRoutes.close();
   }
 
@@ -55,8 +59,10 @@ export function sheetActions({
     openFresh(sheet: WorkspaceSheet) {
       if (sheet === 'assistant') drafts.startFreshTask();
       else drafts.setDestination('');
+      const before = vizez.selectedLineId;
       selectLineWith(sheet === 'message' ? 'sms' : 'voice');
       open(sheet);
+      if (sheet === 'message') lineBeforeMessage.current = before;
     },
     /** The keypad, with all that was typed and chosen in it before. */
     openDialer() {

@@ -60,6 +60,10 @@ describe('sheets', () => {
     await shows({ sheet: 'message', activeLine: { sms: true }, lineSelector: { purpose: 'text' } });
     expect(phone.workspace.lineSelector.lines).not.toContain(voiceOnly);
     expect(draft().destination).toBe('');
+    // The keypad goes on with the line that it had.
+    phone.actions.chooseLine('line-shop');
+    phone.actions.close();
+    await shows({ activeLine: voiceOnly });
   });
 
   test("a call's end opens its conversation, but not over a sheet", () => {

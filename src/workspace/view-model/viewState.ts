@@ -55,6 +55,7 @@ export function createWorkspaceCore() {
   const sheetScroll: { current: ScrollView | null } = { current: null };
   const change = (patch: Patch<ViewState>) => patchStore(state, patch);
   const shownPath = { current: '' };
+  const lineBeforeMessage = { current: '' };
   const screenForm: { current: object | null } = { current: null };
   /** A sheet may have several pages; a page without one is a form by itself. */
   const shownForm = () =>
@@ -64,6 +65,8 @@ export function createWorkspaceCore() {
     change,
     /** Kept as last drawn, by the view model. */
     shownPath,
+    /** The line to go back to when a new message is closed: one chosen to text may be unable to call. */
+    lineBeforeMessage,
     /** A test for work that goes on after a wait: it holds while the form that is open now is in front. */
     formTest() {
       const form = shownForm();
