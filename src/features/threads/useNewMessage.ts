@@ -1,5 +1,5 @@
 import { plainError, resolveContactNumber } from '@/domain';
-import { namingContactForLine } from '@/presentation';
+import { accountNames } from '@/presentation';
 import { useStillShown } from '@/state';
 import { showSnackbar } from '@/ui';
 import {
@@ -42,7 +42,7 @@ export function useNewMessage() {
     if (disabled) return;
     setBusy(true);
     setFormError(null);
-    const { contacts } = phone.get();
+    const names = accountNames(phone.get());
     try {
       const revision = messageRevision();
       await sendMessage(destination, message, undefined, false, revision);
@@ -61,7 +61,7 @@ export function useNewMessage() {
       const failure = plainError(error, "Couldn't save that. Try again in a moment.");
       if (stillShown()) setFormError(failure);
       else {
-        const name = namingContactForLine(contacts, destination, line)?.name ?? destination;
+        const name = names.of(destination, line)?.name || destination;
         showSnackbar({ message: toldElsewhere(error, failure, name) });
       }
     } finally {
