@@ -63,7 +63,8 @@ export {
 } from './view-model/sheets';
 export { usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation, isConversationPath } from './navigation/conversationNavigation';
-export { reuseConversation } from './navigation/reuseConversation';
+export { reuseConversation, type NavigatorRoute } from './navigation/reuseConversation';
+export { withoutPages } from './navigation/withoutPages';
 export { callEmergency } from './calls/emergencyCall';
 export type {
   CallerContactReview,
@@ -127,6 +128,7 @@ export type { RetryRecord } from './conversations/messageStorage';
 
 export { forgetCallerCards } from './handoffs/callerCardFeed';
 export { useAccountOfPage } from './handoffs/useAccountOfPage';
+export { holds } from './handoffs/holds';
 
 export * from './contacts';
 export * from './directory';

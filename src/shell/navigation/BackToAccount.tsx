@@ -1,9 +1,17 @@
-import { router, usePathname } from 'expo-router';
+import { router, useNavigationContainerRef } from 'expo-router';
+import { findFocusedRoute } from 'expo-router/react-navigation';
 import { useEffect, useRef } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useLatestHandler } from '@/state';
 import { showOwnedSnackbar } from '@/ui';
-import { isConversationPath, useVizezState } from '@/workspace';
+import {
+  finishSavesBeforeMove,
+  holds,
+  type NavigatorRoute,
+  useVizezState,
+  useVizezStore,
+  withoutPages,
+} from '@/workspace';
 
 type Offer = { move: string; withdraw: () => void };
 
@@ -11,13 +19,15 @@ type Offer = { move: string; withdraw: () => void };
 export function BackToAccount() {
   const { accountMove, previousAccount, returnToPreviousAccount, selected } = useSharedWorkspaces();
   const inCall = useVizezState(({ activeCall }) => Boolean(activeCall));
-  const path = usePathname();
-  const goBack = useLatestHandler(() => {
-    // The conversation in front is of the account that is left.
-    if (isConversationPath(path) || path.startsWith('/call-details/')) router.dismissTo('/inbox');
+  const closePages = useClosePagesSinceMove();
+  const offer = useRef<Offer>(null);
+  const goBack = useLatestHandler(async () => {
+    const taken = offer.current;
+    await finishSavesBeforeMove();
+    if (offer.current !== taken) return;
+    closePages();
     returnToPreviousAccount();
   });
-  const offer = useRef<Offer>(null);
   useEffect(() => {
     if (offer.current && offer.current.move !== accountMove) {
       offer.current.withdraw();
@@ -30,7 +40,7 @@ export function BackToAccount() {
         message: `Now in ${selected.name}`,
         action: {
           label: `Back to ${previousAccount.name}`,
-          onPress: goBack,
+          onPress: () => void goBack(),
           anyAccount: true,
         },
       }),
@@ -38,4 +48,31 @@ export function BackToAccount() {
   }, [accountMove, goBack, inCall, previousAccount, selected]);
   useEffect(() => () => offer.current?.withdraw(), []);
   return null;
+}
+
+/** Closes the conversations and calls in front that the account to go back to doesn't have. */
+function useClosePagesSinceMove() {
+  const phone = useVizezStore();
+  const { previousAccount } = useSharedWorkspaces();
+  const container = useNavigationContainerRef();
+
+  function isOfMove({ name, params }: NavigatorRoute): boolean {
+    const { id: callId, lineId } = (params ?? {}) as { id?: string; lineId?: string };
+    const isConversation = name.endsWith('conversation/[number]');
+    if (!isConversation && !name.endsWith('call-details/[id]')) return false;
+    const { personal, ...shown } = phone.get();
+    const named = isConversation ? { lineId } : { callId };
+    // Of a shared account nothing is on the device while another is shown.
+    return personal && previousAccount?.kind === 'personal'
+      ? !holds(personal, named)
+      : holds(shown, named);
+  }
+
+  return () => {
+    const open = container.getRootState();
+    const rest = withoutPages(open, isOfMove);
+    if (rest !== open) container.reset(rest as typeof open);
+    const front = findFocusedRoute(rest as typeof open);
+    if (front && isOfMove(front)) router.dismissTo('/inbox');
+  };
 }

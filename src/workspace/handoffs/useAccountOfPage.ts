@@ -2,7 +2,8 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useVizezState } from '../phone/VizezStateProvider';
-import { holds, type Named, useShowAccountOf } from './useShowAccountOf';
+import { holds, type Named } from './holds';
+import { useShowAccountOf } from './useShowAccountOf';
 
 /** "failed" while it can't be told whether another account has it. */
 export type AccountSearch = 'searching' | 'failed' | 'over';

@@ -1,18 +1,15 @@
 import { useCallback } from 'react';
 import { type AccountSummary, useSharedWorkspaces, workspaceAccessDenied } from '@/data';
-import type { WorkspaceSnapshot } from '@/domain';
 import { type ReadableStore, useLatest } from '@/state';
 import type { VizezModel } from '../phone/vizezModel';
 import { useVizezStore } from '../phone/VizezStateProvider';
 import { finishSavesBeforeMove } from '../settings/unfinishedSaves';
+import { holds, type Named } from './holds';
 import { firstFound } from '../shared-accounts/calls/findSharedActive';
 import { readSharedWorkspace } from '../shared-accounts/source/sharedReads';
 
 /** Somebody who has tapped an alert or a link is waiting for its page. */
 const SEARCH_MS = 5000;
-
-/** What an alert or a link names, without saying whose it is. */
-export type Named = { lineId?: string; callId?: string };
 
 /**
  * Gives the function that moves the app to the account which has what is named, if there is one. It
@@ -60,20 +57,6 @@ async function unlessLearnt<Found>(
     });
   });
   return Promise.race([learnt, search()]).finally(stop);
-}
-
-/** Whether an account has it. */
-export function holds(
-  {
-    lines,
-    historicalLines = [],
-    calls,
-  }: Pick<WorkspaceSnapshot, 'lines' | 'historicalLines' | 'calls'>,
-  { lineId, callId }: Named,
-): boolean {
-  const isIn = (records: readonly { id: string }[], wanted?: string) =>
-    wanted !== undefined && records.some(({ id }) => id === wanted);
-  return isIn(lines, lineId) || isIn(historicalLines, lineId) || isIn(calls, callId);
 }
 
 /** Asks every shared account, and fails when one that may have it can't be asked. */
