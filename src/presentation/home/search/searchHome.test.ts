@@ -53,6 +53,18 @@ it.each([
   expect(found(query)).toEqual(sections);
 });
 
+it('shows somebody from two address books once, by the entry that names them', () => {
+  const saved = [
+    contact('Elena', { vizezNumber: '(202) 555-0119', assistantPreferenceScope: 'device' }),
+    contact('Elena Moretti', { vizezNumber: '+12025550119', relationship: 'Sister' }),
+    contact('Elena Rossi'),
+  ];
+  const given = { contacts: saved, names: accountNames({ contacts: saved, lines }) };
+  expect(found('elena', given)).toEqual({
+    contacts: ['[Elena] Moretti / Sister', '[Elena] Rossi / '],
+  });
+});
+
 describe('numbers of several countries', () => {
   const saved = [
     contact('Tom', { vizezNumber: '(202) 555-0164' }),

@@ -160,11 +160,33 @@ function sectionsOf(
   const calls = said.filter(({ event }) => event.call);
   const texts = said.filter(({ event }) => !event.call);
   return [
-    ...section('contacts', 'Contacts', ranked(contacts, needle, favoriteIds), hitOfContact),
+    ...section(
+      'contacts',
+      'Contacts',
+      eachOnce(ranked(contacts, needle, favoriteIds), names, limit),
+      hitOfContact,
+    ),
     ...section('people', 'People', unsaved, (one) => personHit(one, needle)),
     ...section('calls', 'Calls & transcripts', calls, hitOfSaid),
     ...section('messages', 'Messages', texts, hitOfSaid),
   ];
+}
+
+/**
+ * Whoever stands in several address books is shown once, by the entry that names them if it was found.
+ * Only as many are looked at as are shown.
+ */
+function eachOnce(entries: readonly BookEntry[], names: SavedNames, limit: number): BookEntry[] {
+  const shown = new Map<OwnerContactReplica, BookEntry>();
+  let place = 0;
+  for (; place < entries.length && shown.size < limit; place += 1) {
+    const entry = entries[place]!;
+    const naming = names.entryOf(entry.contact);
+    if (shown.has(naming)) continue;
+    const found = naming !== entry.contact && entries.find(({ contact }) => contact === naming);
+    shown.set(naming, found || entry);
+  }
+  return [...shown.values(), ...entries.slice(place)];
 }
 
 /** Favourites, then names that begin as the query does, then the rest. */
