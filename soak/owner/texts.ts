@@ -1,4 +1,5 @@
 import { conversationKey, failedMessageStatuses, type MessageRecord } from '@/domain';
+import { isUnderWay, MessageNotSent } from '@/workspace';
 import { phoneOf } from '../../sandbox/phone';
 import { places, showsFresh, type Place } from '../world/accounts';
 import type { Phone } from '../world/app';
@@ -19,14 +20,20 @@ export function sendText({ world, errands, phone, place, step }: Moment): void {
       .filter((message) => message.to === to && message.text.includes(text))
       .filter(({ status }) => !failedMessageStatuses.includes(status)).length;
 
-  const draft = {};
+  let requestId = `soak-text-${step}`;
   errands.begin(
     {
       name,
       place,
       attempt({ vizez, accounts }) {
         const lineId = vizez.selectedLineId === place.lineId ? undefined : place.lineId;
-        const sending = vizez.sendMessage(to, text, lineId, false, draft);
+        const sending = vizez
+          .sendMessage(to, text, lineId, false, { requestId })
+          .catch((failure: unknown) => {
+            // The service keeps it as a text that failed, so the next one is another.
+            if (failure instanceof MessageNotSent) requestId += '-again';
+            throw failure;
+          });
         // It may hang while another line is chosen, or another account.
         const { id } = world.chance.pick([{ id: place.lineId }, ...vizez.lines]);
         if (world.chance.happens(0.2)) vizez.setSelectedLineId(id);
@@ -50,7 +57,7 @@ export function reply(moment: Moment): void {
   const { errands, phone, place, step } = moment;
   const number = moment.world.chance.pick(place.peers);
   const key = conversationKey(place.lineId, number);
-  if (!canWrite(phone, place) || phone.inbox.unsentDrafts()[key]?.includes('[')) return;
+  if (!canWrite(phone, place) || phone.inbox.unsentTexts()[key]?.includes('[')) return;
   const first = replyErrand(moment, number, `[reply ${step}]`);
   const next = replyErrand(moment, number, `[typed on ${step}]`);
   errands.begin(first, phone);
@@ -74,23 +81,17 @@ function replyErrand({ world, place }: Moment, number: string, text: string): Er
     place,
     async attempt(phone) {
       if (!canWrite(phone, place)) throw new Error('The field is not ready.');
-      const { vizez, inbox, replies } = phone;
+      const { inbox, replies } = phone;
       const draft = () => inbox.currentDrafts()[key] ?? '';
-      // As the conversation's screen does.
-      const unsent = [...failedMessageStatuses, 'uncertain'];
-      inbox.dropSentDraft(key, (id) =>
-        vizez.messages.some((one) => one.id.startsWith(id) && !unsent.includes(one.status)),
-      );
-      // In the field, or in the conversation as the reply that is on its way.
-      const inSight = `${draft()}\n${inbox.draftStore.get().sent[key]?.text}`;
-      if (!inSight.includes(text)) {
+      const sent = inbox.sentTexts.get().filter((one) => one.text.includes(text));
+      // There is nothing to press until it is known what becomes of it.
+      if (sent.some(isUnderWay)) throw new Error('Sending');
+      if (!draft().includes(text)) {
         // Gone from the field, it went out with another press.
         if (typedIn === world.app()) return;
         inbox.setDraft(key, draft() ? `${draft()}\n${text}` : text);
       }
       typedIn = world.app();
-      // There is nothing to press until it is known what becomes of it.
-      if (inbox.draftStore.get().sent[key]?.state === 'sending') throw new Error('Sending');
       const failure = await replies.send({ key, number, lineId, name: number }, false);
       if (failure) throw new Error(failure.message);
       if (draft().includes(text)) throw new Error('Another reply went first.');
@@ -136,7 +137,7 @@ export function leaveTraces({ world, phone, place, step }: Moment): void {
   world.diary.note('a draft and a favorite');
   const key = conversationKey(place.lineId, world.chance.pick(place.peers));
   // Another thought is not typed over.
-  if (!phone.inbox.unsentDrafts()[key]) phone.inbox.setDraft(key, `Half a thought ${step}`);
+  if (!phone.inbox.unsentTexts()[key]) phone.inbox.setDraft(key, `Half a thought ${step}`);
   const [contact] = phone.vizez.contacts;
   if (contact) phone.actions.toggleFavorite(contact.id);
 }

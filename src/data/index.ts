@@ -37,7 +37,12 @@ export {
   type ContactSourceProjection,
 } from './contact-sources/projectContactSourceCache';
 
-export { type ConversationDraft, type DraftStorage, draftStorage } from './drafts/draftStorage';
+export {
+  type ConversationDraft,
+  type DraftStorage,
+  draftStorage,
+  type StoredSentText,
+} from './drafts/draftStorage';
 export {
   forgetNumberDiscoveryCache,
   type NumberDiscoveryCacheRecord,

@@ -76,13 +76,14 @@ export {
   InboxStateProvider,
   useConversationDraft,
   useDraftStatus,
+  useHasReturnedText,
   useInboxActions,
   useInboxFilter,
   useInboxSelector,
   useInboxState,
   useSenderReads,
-  useRepliesUnderWay,
-  useSentReplies,
+  useSentTexts,
+  useTextUnderWay,
 } from './inbox/InboxStateProvider';
 export {
   selectAllLines,
@@ -100,8 +101,8 @@ export {
   hasPendingConversationDraftWrites,
   waitForConversationDraftWrites,
 } from './inbox/draftWrites';
-export { beforeTyped } from './inbox/sentWords';
-export { sendingReply, withRepliesUnderWay, type SentReplies } from './inbox/sendingReplies';
+export { beforeTyped, isUnderWay, type SentText } from './inbox/sentTexts';
+export { sendingReplies, withRepliesUnderWay } from './inbox/sendingReplies';
 export type { InboxSession } from './inbox/workspaceInbox';
 export {
   ComposeDraftsProvider,
@@ -119,6 +120,8 @@ export {
 export {
   MessageDefinitelyFailed,
   MessageFinalUncertain,
+  MessageLeftUncertain,
+  MessageNotSent,
   MessageOutcomeUncertain,
   MessagePolicyBlocked,
   messageReplayWarning,

@@ -20,7 +20,15 @@ export type PendingMessage = {
 export type CommandIdentity =
   | {
       accountId: string;
-      kind: 'call' | 'takeover' | 'move' | 'assistant-reply' | 'meeting' | 'transcript' | 'contact';
+      kind:
+        | 'call'
+        | 'takeover'
+        | 'move'
+        | 'assistant-reply'
+        | 'text'
+        | 'meeting'
+        | 'transcript'
+        | 'contact';
       fingerprint: string;
     }
   | { accountId: string; kind: 'message'; message: PendingMessage };

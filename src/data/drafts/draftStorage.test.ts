@@ -40,3 +40,45 @@ test("forgetting takes one account's drafts, and those on their way", async () =
   await drafts.write('x', draft('signed in again'));
   expect(await counts()).toEqual([1, 0, 1, 1, 1]);
 });
+
+test('a draft and its words on their way are stored together', async () => {
+  const drafts = createSqliteDraftStorage(() => openMemoryDatabase());
+  const sent = { id: 's1', conversationKey: 'ana', text: 'Hi', sentAt: 2, returned: false };
+  await drafts.write('x', draft('ana'));
+  await drafts.writeSent('x', 'ana', [sent], draft('ana', ''));
+  expect([await drafts.read('x'), await drafts.readSent('x')]).toEqual([[], [sent]]);
+  const twice = [sent, sent];
+  await expect(drafts.writeSent('x', 'ana', twice, draft('ana', 'New'))).rejects.toThrow();
+  expect([await drafts.read('x'), await drafts.readSent('x')]).toEqual([[], [sent]]);
+  await drafts.forget('a', 'x');
+  expect(await drafts.readSent('x')).toEqual([]);
+});
+
+test('the drafts of an earlier release stay, and may have been sent under their old ids', async () => {
+  const database = await openMemoryDatabase();
+  await database.exec(`CREATE TABLE conversation_drafts (
+    namespace TEXT NOT NULL, conversation_key TEXT NOT NULL, text TEXT NOT NULL,
+    updated_at INTEGER NOT NULL, PRIMARY KEY (namespace, conversation_key))`);
+  for (const [key, text, at] of [
+    ['ana', 'See you\nBring cake', 5],
+    ['sent:ana', 'See you', 3],
+    ['bob', 'Hi', 4],
+  ] as const) {
+    await database.run('INSERT INTO conversation_drafts VALUES (?, ?, ?, ?)', ['x', key, text, at]);
+  }
+  const drafts = createSqliteDraftStorage(async () => database);
+  expect(await drafts.read('x')).toEqual([
+    draft('bob', 'Hi', 4),
+    draft('ana', 'See you\nBring cake', 5),
+  ]);
+  expect(await drafts.readSent('x')).toEqual([
+    {
+      id: 'vizez_3_38c71b93e2ac',
+      conversationKey: 'ana',
+      text: 'See you',
+      sentAt: 3,
+      returned: true,
+    },
+    { id: 'vizez_4_1be836e5a5da', conversationKey: 'bob', text: 'Hi', sentAt: 4, returned: true },
+  ]);
+});

@@ -1,8 +1,9 @@
-import { type Database, openDatabase, type SqlValue } from '@/platform/database';
+import { type Database, openDatabase, type Statements } from '@/platform/database';
 import { dropDeletedRows } from '../storage/dropDeletedRows';
 import { createInFlight } from '../storage/inFlight';
 import { lazyDatabase } from '../storage/lazyDatabase';
 import { accountScopePrefix, createScopeForgetting } from '../storage/scopeForgetting';
+import { prepareSentTexts } from './prepareSentTexts';
 
 export type ConversationDraft = {
   conversationKey: string;
@@ -12,11 +13,34 @@ export type ConversationDraft = {
   messageId?: string;
 };
 
+/** Words that were taken out of a draft to be sent, for as long as it isn't known that they came. */
+export type StoredSentText = {
+  /** That of the request, and so of the service's text. */
+  id: string;
+  conversationKey: string;
+  text: string;
+  sentAt: number;
+  /** Whether they stand at the head of their draft again. */
+  returned: boolean;
+};
+
 /** A namespace is the workspace identity, or for a shared account begins with the account's prefix. */
 export type DraftStorage = {
   /** Oldest first. Opens a forgotten namespace for writes again. */
   read(namespace: string): Promise<ConversationDraft[]>;
+  /** In the order in which they were sent. */
+  readSent(namespace: string): Promise<StoredSentText[]>;
   write(namespace: string, draft: ConversationDraft): Promise<void>;
+  /**
+   * All that is on its way in a conversation. Words that go out of its draft, or back into it, are
+   * written together with that, so that none is lost or doubled.
+   */
+  writeSent(
+    namespace: string,
+    conversationKey: string,
+    sent: readonly StoredSentText[],
+    draft?: ConversationDraft,
+  ): Promise<void>;
   remove(namespace: string, conversationKey: string): Promise<void>;
   forget(accountId: string, identity: string): Promise<void>;
 };
@@ -38,10 +62,32 @@ const WRITE = `
 
 const REMOVE = 'DELETE FROM conversation_drafts WHERE namespace = ? AND conversation_key = ?';
 
-const FORGET = 'DELETE FROM conversation_drafts WHERE namespace = ? OR instr(namespace, ?) = 1';
+const READ_SENT = `
+  SELECT id, conversation_key AS conversationKey, text, sent_at AS sentAt, returned
+  FROM sent_texts WHERE namespace = ? ORDER BY sent_at ASC`;
+
+const WRITE_SENT = `
+  INSERT INTO sent_texts (namespace, conversation_key, id, text, sent_at, returned)
+  VALUES (?, ?, ?, ?, ?, ?)`;
+
+const REMOVE_SENT = 'DELETE FROM sent_texts WHERE namespace = ? AND conversation_key = ?';
+
+const forgetFrom = (table: string) =>
+  `DELETE FROM ${table} WHERE namespace = ? OR instr(namespace, ?) = 1`;
+
+async function writeDraft(
+  database: Statements,
+  namespace: string,
+  { conversationKey, text, updatedAt }: ConversationDraft,
+): Promise<void> {
+  await database.run(WRITE, [namespace, conversationKey, text, updatedAt]);
+}
 
 export function createSqliteDraftStorage(open: () => Promise<Database>): DraftStorage {
-  const connect = lazyDatabase(open, (database) => database.exec(PREPARE));
+  const connect = lazyDatabase(open, async (database) => {
+    await database.exec(PREPARE);
+    await prepareSentTexts(database);
+  });
   const forgetting = createScopeForgetting();
   const changes = createInFlight();
   let forgotten: Promise<unknown> = Promise.resolve();
@@ -51,10 +97,10 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
     return connect();
   }
 
-  function change(namespace: string, statement: string, values: SqlValue[]): Promise<void> {
+  function change(namespace: string, make: (database: Database) => Promise<void>): Promise<void> {
     return changes.track(
       afterForgets().then(async (database) => {
-        if (!forgetting.refused(namespace)) await database.run(statement, [namespace, ...values]);
+        if (!forgetting.refused(namespace)) await make(database);
       }),
     );
   }
@@ -64,16 +110,36 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
       forgetting.admit(namespace);
       return (await afterForgets()).all(READ, [namespace]);
     },
-    write: (namespace, { conversationKey, text, updatedAt }) =>
-      change(namespace, WRITE, [conversationKey, text, updatedAt]),
-    remove: (namespace, conversationKey) => change(namespace, REMOVE, [conversationKey]),
+    async readSent(namespace) {
+      type Row = Omit<StoredSentText, 'returned'> & { returned: number };
+      const rows = await (await afterForgets()).all<Row>(READ_SENT, [namespace]);
+      return rows.map((row) => ({ ...row, returned: row.returned === 1 }));
+    },
+    write: (namespace, draft) =>
+      change(namespace, (database) => writeDraft(database, namespace, draft)),
+    writeSent: (namespace, conversationKey, sent, draft) =>
+      change(namespace, (database) =>
+        database.transaction(async (statements) => {
+          const conversation = [namespace, conversationKey];
+          if (draft?.text) await writeDraft(statements, namespace, draft);
+          else if (draft) await statements.run(REMOVE, conversation);
+          await statements.run(REMOVE_SENT, conversation);
+          for (const { id, text, sentAt, returned } of sent) {
+            await statements.run(WRITE_SENT, [...conversation, id, text, sentAt, Number(returned)]);
+          }
+        }),
+      ),
+    remove: (namespace, conversationKey) =>
+      change(namespace, (database) => database.run(REMOVE, [namespace, conversationKey])),
     forget(accountId, identity) {
       forgetting.forget(accountId, identity);
       const deletion = changes
         .idle()
         .then(connect)
         .then(async (database) => {
-          await database.run(FORGET, [identity, accountScopePrefix(accountId)]);
+          for (const table of ['conversation_drafts', 'sent_texts']) {
+            await database.run(forgetFrom(table), [identity, accountScopePrefix(accountId)]);
+          }
           await dropDeletedRows(database);
         });
       forgotten = Promise.allSettled([forgotten, deletion]);

@@ -5,7 +5,7 @@ import {
   isBlockedNumber,
   selectPersonKeyFor,
   selectPersonThread,
-  useSentReplies,
+  useSentTexts,
   useVizezState,
 } from '@/workspace';
 import { withSendingReplies } from './reply/withSendingReplies';
@@ -43,7 +43,7 @@ export function RoutedThread({ number, lineId, name, linePicker, ...timeline }: 
       emptyConversation({ lineId, number }, new Map([[key, person?.name ?? name]]));
     return { conversations: theirs, selected: shown, events: personTimeline(theirs, shown) };
   }, [person, lineId, number, name]);
-  const sent = useSentReplies();
+  const sent = useSentTexts();
   const shownEvents = useMemo(() => {
     const listed = conversations.includes(selected);
     return withSendingReplies(events, listed ? conversations : [...conversations, selected], sent);

@@ -7,7 +7,7 @@ import { formatVizezNumber } from '@/domain';
  */
 export function toldElsewhere(error: unknown, message: string, name: string): string {
   const recipient = formatVizezNumber(name);
-  return connectionLost(error)
+  return connectionLost(error) || connectionLost(Object(error).cause)
     ? `Message to ${recipient} could not be sent.`
     : `To ${recipient}: ${message}`;
 }

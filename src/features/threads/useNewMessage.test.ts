@@ -38,6 +38,33 @@ test.each([
   },
 );
 
+async function writeTo(number: string, message: string) {
+  const { useNewMessage } = await import('./useNewMessage');
+  const phone = await phones.open('maya', useNewMessage);
+  phone.view.current.setDestination(number);
+  phone.view.current.setMessage(message);
+  await eventually(() => expect(phone.view.current.disabled).toBe(false));
+  return phone;
+}
+
+test('a new text whose answer was lost is told by its conversation, and goes out once', async () => {
+  const phone = await writeTo(ELENA, 'Came');
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
+  await phone.view.current.send();
+  expect(phone.bridge.conversation).toHaveBeenCalledWith(ELENA, expect.any(String), undefined);
+  expect([phone.workspace.formError, phone.view.current.message]).toEqual([null, '']);
+  expect(await linesOf('Came')).toHaveLength(1);
+});
+
+test('a refused new text stays in its form', async () => {
+  const phone = await writeTo(ELENA, 'Hi');
+  await phones.fault({ path: '/v1/messages', status: 403, body: { error: 'Not today.' } });
+  await phone.view.current.send();
+  await eventually(() => expect(phone.workspace.formError).toBe('Not today.'));
+  expect(phone.view.current.message).toBe('Hi');
+  expect(phone.inbox.unsentTexts()).toEqual({});
+});
+
 test('a new text goes to who was meant when another line is chosen for it', async () => {
   const { useNewMessage } = await import('./useNewMessage');
   const phone = await phones.open('maya', useNewMessage);

@@ -1,11 +1,13 @@
+import { useEffect, useRef } from 'react';
 import { plainError, resolveContactNumber } from '@/domain';
-import { accountNames } from '@/presentation';
-import { useStillShown } from '@/state';
+import { accountNames, conversationKey } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import {
   selectActiveLine,
   useComposeDraft,
   useComposeDrafts,
+  useInboxActions,
+  useSettingSaveScope,
   useVizezActions,
   useVizezState,
   useVizezStore,
@@ -13,15 +15,18 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { useSmsReplyAvailability } from './reply/useSmsReplyAvailability';
-import { toldElsewhere } from './toldElsewhere';
+import { useSentTextDelivery } from './useSentTextDelivery';
 
 const TYPING_PAUSE_MS = 300;
 
 /** A first text to any number, from the selected line. */
 export function useNewMessage() {
-  const { checkSmsReply, sendMessage } = useVizezActions();
-  const { setBusy, setFormError, close, navigate } = useWorkspaceActions();
-  const { store, setDestination, setMessage, messageRevision } = useComposeDrafts();
+  const { checkSmsReply } = useVizezActions();
+  const { setBusy, setFormError, close, navigate, openConversation } = useWorkspaceActions();
+  const { store, setDestination, setMessage, messageSent } = useComposeDrafts();
+  const { sendWords, dropSent, finishSending } = useInboxActions();
+  const account = useSettingSaveScope();
+  const deliver = useSentTextDelivery();
   const { destination, message } = useComposeDraft((draft) => draft);
   const busy = useWorkspaceSelector((workspace) => workspace.busy);
   const line = useVizezState(selectActiveLine);
@@ -35,37 +40,70 @@ export function useNewMessage() {
   });
   const disabled = availability.blocked || busy || !message.trim() || !destination.trim();
 
-  const stillShown = useStillShown();
   const phone = useVizezStore();
+
+  /** The text that the open form is waiting for. */
+  const awaited = useRef<string>(undefined);
+  // Closed, the form has no part in it any more: opened anew, it is for another text.
+  useEffect(
+    () => () => {
+      if (awaited.current) messageSent(awaited.current);
+      awaited.current = undefined;
+    },
+    [messageSent],
+  );
 
   async function send() {
     if (disabled) return;
+    const lineId = line?.id ?? '';
+    const number = recipientOf(destination) ?? destination;
+    const name = accountNames(phone.get()).of(destination, line)?.name || destination;
+    const sent = sendWords(conversationKey(lineId, number), message);
+    const open = () => openConversation(number, lineId);
+    const isMeant = () => recipientOf(store.get().destination) === recipientOf(destination);
+    const isAwaited = () => awaited.current === message && isMeant();
+    /** Gives whether nothing else is being written in the form. */
+    function leaveForm(): boolean {
+      if (!isAwaited()) return false;
+      awaited.current = undefined;
+      messageSent(message);
+      return !store.get().message;
+    }
+
+    let waiting = true;
+    function stopWaiting() {
+      if (waiting) setBusy(false);
+      waiting = false;
+    }
+
+    awaited.current = message;
     setBusy(true);
     setFormError(null);
-    const names = accountNames(phone.get());
-    try {
-      const revision = messageRevision();
-      await sendMessage(destination, message, undefined, false, revision);
-      // The owner may have typed on, or begun another text, while this one was on its way. Opened
-      // anew, the sheet has no number, and still holds the text that has now been sent.
-      const draft = store.get();
-      const isMeant = recipientOf(draft.destination) === recipientOf(destination);
-      if (stillShown() && !isMeant) return;
-      const sent = draft.message.startsWith(message) ? message.length : 0;
-      const typedSince = draft.message.slice(sent).trimStart();
-      setMessage(typedSince);
-      if (typedSince || !stillShown()) return;
+    const failure = await deliver(
+      sent,
+      { number: destination, lineId, name },
+      {
+        // Its conversation tells what becomes of it.
+        onLost() {
+          stopWaiting();
+          if (leaveForm()) open();
+        },
+      },
+    );
+    stopWaiting();
+    if (!failure) {
+      finishSending(sent.id, 'sent');
+      if (!leaveForm()) return;
       close();
       navigate('Inbox');
-    } catch (error) {
-      const failure = plainError(error, "Couldn't save that. Try again in a moment.");
-      if (stillShown()) setFormError(failure);
-      else {
-        const name = names.of(destination, line)?.name || destination;
-        showSnackbar({ message: toldElsewhere(error, failure, name) });
-      }
-    } finally {
-      setBusy(false);
+    } else if (isAwaited()) {
+      awaited.current = undefined;
+      dropSent(sent.id);
+      setFormError(plainError(failure.error, "Couldn't save that. Try again in a moment."));
+    } else {
+      finishSending(sent.id, failure.outcome);
+      const action = { label: 'Open', onPress: open, account };
+      showSnackbar({ message: failure.elsewhere, action });
     }
   }
 

@@ -42,17 +42,16 @@ export type ComposeDrafts = ReturnType<typeof createComposeDrafts>;
 export function createComposeDrafts() {
   const store = createStore(emptyDraft);
   const change = (patch: Patch<ComposeDraft>) => patchStore(store, patch);
-  let messageChanges = 0;
 
   return {
     store,
     setDestination: fieldSetter(store, 'destination'),
-    setMessage(message: string) {
-      messageChanges += 1;
-      change({ message });
-    },
-    /** Another number each time the message is written on. It ends with the app, as the message does. */
-    messageRevision: () => messageChanges,
+    setMessage: fieldSetter(store, 'message'),
+    /** Takes out what has been sent of the message, and leaves what was written behind it. */
+    messageSent: (sent: string) =>
+      change(({ message }) =>
+        message.startsWith(sent) ? { message: message.slice(sent.length).trimStart() } : {},
+      ),
     setContactName: fieldSetter(store, 'contactName'),
     setContactNumber: fieldSetter(store, 'contactNumber'),
     setDialCountry: fieldSetter(store, 'dialCountry'),

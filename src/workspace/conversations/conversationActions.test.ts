@@ -23,71 +23,50 @@ async function copiesOf(text: string): Promise<number> {
   return body.messages.filter((message: { text: string }) => message.text === text).length;
 }
 
-test('a text whose answer was lost goes out once; the same words later are a new text', async () => {
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  await expect(send('On my way')).rejects.toThrow();
-  await send('On my way');
-  expect(await copiesOf('On my way')).toBe(1);
-  await send('On my way');
-  expect(await copiesOf('On my way')).toBe(2);
+test.each([
+  ['once', { lose: 'after' }],
+  ['twice', { lose: 'after', times: 2 }],
+  ['before it came there', { lose: 'before' }],
+] as const)('a text whose answer is lost %s goes out once', async (lost, fault) => {
+  const text = `Lost ${lost}`;
+  await phones.fault({ path: '/v1/messages', ...fault });
+  await send(text);
+  expect(await copiesOf(text)).toBe(1);
+  await send(text);
+  expect(await copiesOf(text)).toBe(2);
 });
 
-test('the same words from a changed draft are a new text once the lost one has come', async () => {
-  const reply = (draft: number) =>
-    phone.vizez.sendMessage(ELENA, 'OK', undefined, false, draft).catch(() => 'failed');
-  const shown = () => phone.vizez.messages.filter(({ text }) => text === 'OK').length;
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  expect(await reply(1)).toBe('failed');
-  await eventually(() => expect(shown()).toBe(1));
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  expect([await reply(1), await copiesOf('OK')]).toEqual(['failed', 1]);
-  await reply(3);
+test('a text that never came has failed, and goes out once when it is sent again', async () => {
+  await phones.fault({ path: '/v1/messages', lose: 'before', times: 2 });
+  await expect(send('On my way')).rejects.toThrow('The connection broke before this was sent.');
+  await send('On my way');
+  expect(await copiesOf('On my way')).toBe(1);
+});
+
+test('the same words are another text under another id, and the same one after a restart', async () => {
+  const reply = (requestId: string) =>
+    phone.vizez.sendMessage(ELENA, 'OK', undefined, false, { requestId });
+  await Promise.all([reply('request-1'), reply('request-2')]);
+  phone.close();
+  phone = await phones.open();
+  await reply('request-2');
+  await phone.vizez.findMessage('request-2');
+  await expect(phone.vizez.findMessage('request-3')).rejects.toThrow();
   expect(await copiesOf('OK')).toBe(2);
 });
 
-test('a changed draft repeats the request whose text has not come', async () => {
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  await phones.turn('/streams/mute', { muted: true });
-  await expect(phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 1)).rejects.toThrow();
-  await phone.vizez.sendMessage(ELENA, 'Yes', undefined, false, 3);
-  await phones.turn('/streams/mute', { muted: false });
-  expect(await copiesOf('Yes')).toBe(1);
-});
-
-test('a text that the carrier left uncertain is not doubled from a changed draft', async () => {
+test('a text that the carrier left uncertain is asked for again, and not doubled', async () => {
   await phones.turn('/texts/next', { status: 'uncertain' });
-  for (const draft of [1, 3]) {
-    const sending = phone.vizez.sendMessage(ELENA, 'Maybe', undefined, false, draft);
-    await expect(sending).rejects.toThrow();
-    await eventually(() =>
-      expect(phone.vizez.messages.some(({ text }) => text === 'Maybe')).toBe(true),
-    );
+  for (let time = 0; time < 2; time += 1) {
+    await expect(send('Maybe')).rejects.toThrow('The carrier outcome is not confirmed.');
   }
   expect(await copiesOf('Maybe')).toBe(1);
-});
-
-test('after a restart the same draft repeats its request, unless its text was lost', async () => {
-  const reply = () => phone.vizez.sendMessage(ELENA, 'Soon', undefined, false, 'vizez_17_soon');
-  async function restart() {
-    phone.close();
-    phone = await phones.open();
-  }
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  await expect(reply()).rejects.toThrow();
-  await restart();
-  await reply();
-  expect(await copiesOf('Soon')).toBe(1);
-  const { id } = phone.vizez.messages.find(({ text }) => text === 'Soon')!;
-  await phones.turn('/texts/report', { id, status: 'delivery_failed' });
-  await restart();
-  await reply();
-  expect(await copiesOf('Soon')).toBe(2);
 });
 
 test('an accepted text counts as sent when only the read after it fails', async () => {
   await phones.fault({ path: '/v1/sync', status: 500 });
   await send('See you');
-  expect(phones.times('/v1/sync')).toBeGreaterThan(0);
+  await eventually(() => expect(phones.times('/v1/sync')).toBeGreaterThan(0));
   expect(pendingId('See you')).toBeUndefined();
 });
 

@@ -1,10 +1,10 @@
 import { askedAgainWhenLost } from '@/api';
-import type { PendingCommand } from '@/data';
-import { failedMessageStatuses, MessageRecord } from '@/domain';
+import type { CommandIdentity } from '@/data';
+import { failedMessageStatuses, isSettledMessage, MessageRecord } from '@/domain';
 import { observeOperation } from '@/telemetry';
 import { checkSavedMessage, settleSavedMessage, type MessageCommand } from './checkedMessage';
 import type { ConversationRoad } from './conversationRoad';
-import { refusalOf } from './messageErrors';
+import { MessageLeftUncertain, MessageNotSent } from './messageErrors';
 import { pendingMessageFor, retryFailedMessage } from './messageRetries';
 import {
   noMessageStorage as storage,
@@ -12,20 +12,21 @@ import {
   type RetryStatus,
 } from './messageStorage';
 
-type Text = {
-  to: string;
-  text: string;
-  lineId: string;
-  takeOver?: boolean;
+type Text = SendOptions & { to: string; text: string; lineId: string; takeOver?: boolean };
+
+type SendOptions = {
   /**
-   * Stands for the draft that holds the text, and is another value once that has been changed. The
-   * id of a draft that outlives the app is a text, and begins the id of each request that sends it.
+   * Becomes the text's id, and so tells it from another with the same words. Without one, the same
+   * words are the same text while its outcome is open.
    */
-  draft?: unknown;
+  requestId?: string;
   retryOf?: string;
-  /** Hears the text's id, before anything is sent. */
-  onRequestId?(requestId: string): void;
+  /** The answer was lost, and a read is to tell what became of the text. */
+  onLost?(): void;
 };
+
+const NOT_SENT = 'Message could not be sent.';
+const CHECK_STATUS = 'Check message status before retrying.';
 
 /** Sending texts, and settling those whose outcome is open. */
 export function messageActions(road: ConversationRoad) {
@@ -35,13 +36,19 @@ export function messageActions(road: ConversationRoad) {
       text: string,
       lineId = road.selectedLineId,
       takeOver = false,
-      draft?: Text['draft'],
-      retryOf?: string,
-      onRequestId?: Text['onRequestId'],
+      options?: SendOptions,
     ) =>
       observeOperation('send_message', () =>
-        send(road, { to, text, lineId, takeOver, draft, retryOf, onRequestId }),
+        send(road, { to, text, lineId, takeOver, ...options }),
       ),
+
+    /** Waits until it is known what became of a text, and fails if it never came. Sends nothing. */
+    async findMessage(requestId: string) {
+      const command = road.pending.begin(identityOf(road, requestId), requestId);
+      command.lost = true;
+      const send = () => Promise.reject(new Error(NOT_SENT));
+      await road.pending.carryOut(identityOf(road, requestId), { send, find: finder(road) });
+    },
 
     /** The request id of an open attempt at just this. */
     pendingMessageId: (to: string, text: string, lineId: string, takeOver = false) =>
@@ -100,62 +107,43 @@ function recoveryCommand(road: ConversationRoad, given: Text): MessageCommand {
   return { identity, pending, storage, post, refresh, assertCurrent };
 }
 
+/** A text with an id of its own is a command apart from all others. */
+const identityOf = ({ accountId }: ConversationRoad, requestId: string) =>
+  ({ accountId, kind: 'text', fingerprint: requestId }) as const;
+
+const finder = (road: ConversationRoad) => async (requestId: string) =>
+  (await road.readAnew()).messages.find(({ id }) => id === requestId);
+
 async function send(road: ConversationRoad, text: Text): Promise<void> {
   road.requireConnection();
-  const { identity, post } = recoveryCommand(road, text);
-  const entry = attemptAt(road, identity, text.draft);
-  text.onRequestId?.(entry.requestId);
-  // What is chosen meanwhile, be it another line or another account, is not for this text.
-  const answer = await askedAgainWhenLost(() => post(entry.requestId)).catch((error: unknown) => {
-    if (refusalOf(error).code === 'thread_claimed') entry.complete();
-    throw error;
+  const { identity: sameWords, post } = recoveryCommand(road, text);
+  const identity = text.requestId ? identityOf(road, text.requestId) : sameWords;
+  completeSettled(road, identity);
+  road.pending.begin(identity, text.requestId);
+  const find = finder(road);
+  const answer = await road.pending.carryOut(identity, {
+    send: (requestId) => askedAgainWhenLost(() => post(requestId)),
+    find(requestId) {
+      text.onLost?.();
+      return find(requestId);
+    },
   });
-  const lost = isLost(answer);
-  if (lost) entry.complete();
 
   road.assertCurrent();
-  // The answer has decided. Reporting a failed read would have the owner send the text again.
-  await road.refresh().catch(() => {});
-  if (lost || answer.status === 'uncertain') {
-    throw new Error(answer.error || 'Check message status before retrying.');
+  // The answer has decided: nobody waits for the read, or has the text told as failed with it.
+  void road.refresh().catch(() => {});
+  if (failedMessageStatuses.includes(answer.status)) {
+    throw new MessageNotSent({ message: answer.error || CHECK_STATUS });
   }
-  entry.complete();
+  if (answer.status !== 'uncertain') return;
+  // The service doesn't know yet itself, so a repeat must only ask it again.
+  if (answer.unconfirmedAt === undefined) road.pending.begin(identity, answer.id);
+  throw new MessageLeftUncertain({ message: answer.error || CHECK_STATUS });
 }
 
-const isLost = ({ status, unconfirmedAt }: MessageRecord) =>
-  failedMessageStatuses.includes(status) || unconfirmedAt !== undefined;
-
-const draftsSent = new WeakMap<PendingCommand, unknown>();
-
-/**
- * Until the outcome is known an attempt keeps its request id, so that sending again can't double
- * the text, whoever has the conversation by then. Once it is known, the same words are meant anew if
- * the text was lost or its draft has been changed.
- */
-function attemptAt(
-  { pending, messages }: ConversationRoad,
-  identity: MessageIdentity,
-  draft: unknown,
-): PendingCommand {
-  const { message } = identity;
-  const otherwise = { ...identity, message: { ...message, takeOver: !message.takeOver } };
-  const open = pending.find(identity) ?? pending.find(otherwise);
+/** Once the carrier has told of a text, the same words are another. */
+function completeSettled({ pending, messages }: ConversationRoad, identity: CommandIdentity): void {
+  const open = pending.find(identity);
   const record = open && messages.find(({ id }) => id === open.requestId);
-  const over =
-    record && (isLost(record) || (record.status !== 'uncertain' && draftsSent.get(open) !== draft));
-  if (open && !over) return open;
-
-  open?.complete();
-  const requestId =
-    typeof draft === 'string' ? requestIdOf(draft, message.takeOver, messages) : undefined;
-  const attempt = pending.begin(identity, requestId);
-  draftsSent.set(attempt, draft);
-  return attempt;
-}
-
-/** The same after a restart, unless the text has been lost meanwhile. */
-function requestIdOf(draft: string, takeOver: boolean, messages: readonly MessageRecord[]): string {
-  let requestId = takeOver ? `${draft}-over` : draft;
-  while (messages.some((message) => message.id === requestId && isLost(message))) requestId += '-';
-  return requestId;
+  if (record && (isSettledMessage(record) || record.status === 'sent')) open.complete();
 }

@@ -9,7 +9,7 @@ import {
 import { shallowEqual, useStore, type Equality } from '@/state';
 import { showSnackbar } from '@/ui';
 import type { ConversationDrafts } from './conversationDrafts';
-import { repliesUnderWay } from './sendingReplies';
+import { isUnderWay } from './sentTexts';
 import { createKeptInboxes, type InboxSession, type WorkspaceInbox } from './workspaceInbox';
 
 const InboxContext = createContext<(WorkspaceInbox & { hasUnsavedDrafts(): boolean }) | null>(null);
@@ -24,8 +24,11 @@ export function InboxStateProvider({
     () => ({ ...kept.show(namespace), hasUnsavedDrafts: kept.hasUnsavedDrafts }),
     [kept, namespace],
   );
-  const { drafts, senderReads } = inbox;
-  useEffect(() => (namespace ? drafts.hydrate(namespace) : undefined), [drafts, namespace]);
+  const { drafts, sentTexts, senderReads } = inbox;
+  useEffect(
+    () => (namespace ? drafts.hydrate(namespace, sentTexts.restore(namespace)) : undefined),
+    [drafts, namespace, sentTexts],
+  );
   useEffect(() => reportSaveFailures(drafts), [drafts]);
   useEffect(() => void senderReads.load().catch(() => {}), [senderReads]);
   return <InboxContext value={inbox}>{children}</InboxContext>;
@@ -41,7 +44,7 @@ function reportSaveFailures({ store }: ConversationDrafts): () => void {
   });
 }
 
-function useInbox() {
+export function useInbox() {
   const inbox = useContext(InboxContext);
   if (!inbox) throw new Error('InboxStateProvider is required');
   return inbox;
@@ -77,13 +80,23 @@ export function useConversationDraft(key: string): string {
   return useStore(useInbox().drafts.store, ({ texts }) => (key && texts[key]) || '');
 }
 
-/** The reply that was sent last in each conversation. */
-export const useSentReplies = () => useStore(useInbox().drafts.store, ({ sent }) => sent);
+/** What is on its way, and what came back. */
+export const useSentTexts = () => useStore(useInbox().sentTexts.store);
 
-export const useRepliesUnderWay = () =>
-  useStore(useInbox().drafts.store, ({ sent }) => repliesUnderWay(sent), shallowEqual);
+/** Whether a text of a conversation is on its way, and its answer is awaited or was lost. */
+export const useTextUnderWay = (key: string) =>
+  useStore(
+    useInbox().sentTexts.store,
+    (texts) => texts.find((text) => text.conversationKey === key && isUnderWay(text))?.state,
+  );
+
+export const useHasReturnedText = (key: string) =>
+  useStore(useInbox().sentTexts.store, (texts) =>
+    texts.some((text) => text.conversationKey === key && text.state === 'returned'),
+  );
 
 export function useInboxState() {
-  const { session, actions, drafts } = useInbox();
-  return { ...useStore(session), ...actions, ...useDraftStatus(), draftStore: drafts.store };
+  const { session, actions, drafts, sentTexts } = useInbox();
+  const stores = { draftStore: drafts.store, sentTexts: sentTexts.store };
+  return { ...useStore(session), ...actions, ...useDraftStatus(), ...stores };
 }

@@ -21,6 +21,7 @@ function draftsOver(stored: Record<string, string> = {}) {
       stored[conversationKey] = text;
     },
     remove: async (_: string, key: string) => void delete stored[key],
+    writeSent: async () => {},
   };
   return { storage, drafts: createConversationDrafts(storage) };
 }

@@ -5,44 +5,49 @@ import {
   type ProjectedConversation,
   type TextEvent,
 } from '@/presentation';
-import type { SentWords } from './sentWords';
-
-/** The last of each conversation, by its key. */
-export type SentReplies = Readonly<Record<string, SentWords | undefined>>;
+import { isUnderWay, type SentText } from './sentTexts';
 
 type Target = Pick<ProjectedConversation, 'key' | 'lineId'>;
 
-/** The reply that was sent last in a conversation, until the service's record of it is among the events. */
-export function sendingReply(
+/** As the service's own records name them. */
+const statuses = {
+  sending: 'dispatching',
+  checking: 'uncertain',
+  interrupted: 'uncertain',
+  sent: 'sent',
+} as const;
+
+/** What was sent in a conversation, until the service's records of it are among the events. */
+export function sendingReplies(
   { key, lineId }: Target,
   events: readonly ConversationEvent[],
-  sent: SentReplies,
-): TextEvent | undefined {
-  const reply = sent[key];
-  const id = reply?.requestId;
-  if (!id || reply.state === 'returned') return undefined;
-  if (events.some((event) => !event.call && event.id === id)) return undefined;
-  const [text, createdAt] = [reply.text.trim(), reply.sentAt];
-  return { id, lineId, line: '', text, createdAt, outgoing: true, status: 'dispatching' };
+  sent: readonly SentText[],
+): readonly TextEvent[] {
+  return sent.flatMap(({ id, conversationKey, text, sentAt: createdAt, state }) => {
+    if (conversationKey !== key || state === 'returned') return [];
+    if (events.some((event) => !event.call && event.id === id)) return [];
+    const shown = { id, lineId, line: '', text: text.trim(), createdAt };
+    return { ...shown, outgoing: true, status: statuses[state] };
+  });
 }
-
-/** Those whose outcome is still to come. */
-export const repliesUnderWay = (sent: SentReplies): SentReplies =>
-  Object.fromEntries(Object.entries(sent).filter(([, reply]) => reply?.state === 'sending'));
 
 /** Gives whoever is being answered that reply as their newest event. */
 export function withRepliesUnderWay(
   people: readonly PersonThread[],
-  underWay: SentReplies,
+  sent: readonly SentText[],
 ): readonly PersonThread[] {
-  if (Object.keys(underWay).length === 0) return people;
+  const underWay = sent.filter(isUnderWay);
+  if (underWay.length === 0) return people;
   return people.map((person) => {
-    if (!person.conversations.some(({ key }) => underWay[key])) return person;
+    const isAnswered = ({ key }: Target) => underWay.some((text) => text.conversationKey === key);
+    if (!person.conversations.some(isAnswered)) return person;
     const conversations = person.conversations
       .map((conversation) => {
         const { messages } = conversation;
-        const reply = sendingReply(conversation, messages, underWay);
-        return reply ? { ...conversation, messages: [...messages, reply] } : conversation;
+        const replies = sendingReplies(conversation, messages, underWay);
+        return replies.length > 0
+          ? { ...conversation, messages: [...messages, ...replies] }
+          : conversation;
       })
       .toSorted((one, other) => (latestEventAt(other) ?? 0) - (latestEventAt(one) ?? 0));
     return { ...person, conversations };

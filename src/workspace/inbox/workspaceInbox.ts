@@ -3,6 +3,7 @@ import type { HomeFilter } from '@/presentation';
 import { createStore, fieldSetter } from '@/state';
 import { createConversationDrafts } from './conversationDrafts';
 import { createSenderReads } from './senderReads';
+import { beforeTyped, createSentTexts, isUnderWay, type SendOutcome } from './sentTexts';
 
 /** What of an account's inbox outlives a screen. None of this is stored. */
 export type InboxSession = {
@@ -26,6 +27,7 @@ export function createWorkspaceInbox(namespace: string) {
     lastSubmittedMessage: null,
   });
   const drafts = createConversationDrafts(draftStorage);
+  const sentTexts = createSentTexts(drafts, draftStorage);
   const senderReads = createSenderReads(namespace);
   const announced = new Map<string, string>();
   const boundMessageDraft = (key: string) => drafts.store.get().messageIds[key] || undefined;
@@ -47,22 +49,38 @@ export function createWorkspaceInbox(namespace: string) {
     },
     currentDrafts: () => drafts.store.get().texts,
     setDraft: (key: string, text: string) => drafts.set(namespace, key, text),
+    /** Puts what is written in one conversation into another too, below what stands there. */
+    carryDraft(from: string, to: string): boolean {
+      const written = drafts.textOf(from);
+      if (!written.trim()) return false;
+      const before = drafts.textOf(to);
+      drafts.set(namespace, to, before.trim() ? beforeTyped(before, written) : written);
+      return true;
+    },
     bindMessageDraft: (key: string, messageId: string) => drafts.bind(namespace, key, messageId),
     unbindMessageDraft: (key: string, messageId: string) =>
       drafts.unbind(namespace, key, messageId),
     boundMessageDraft,
     isMessageDraftBound: (key: string, messageId: string) => boundMessageDraft(key) === messageId,
     draftRevision: drafts.revision,
-    unsentDrafts: drafts.unsent,
-    sendDraft: (key: string) => drafts.send(namespace, key),
-    nameDraftRequest: drafts.nameRequest,
-    finishSending: (key: string, isSent: boolean) => drafts.finishSending(namespace, key, isSent),
-    dropSentDraft: (key: string, isSent: (id: string) => boolean) =>
-      drafts.dropSent(namespace, key, isSent),
+    /** By conversation: what is being written or sent. */
+    unsentTexts: () =>
+      Object.fromEntries([
+        ...sentTexts.store
+          .get()
+          .filter(isUnderWay)
+          .map(({ conversationKey, text }) => [conversationKey, text]),
+        ...Object.entries(drafts.store.get().texts).filter(([, text]) => text),
+      ]) as Readonly<Record<string, string>>,
+    sendDraft: (key: string) => sentTexts.send(namespace, key),
+    sendWords: (key: string, words: string) => sentTexts.sendNew(namespace, key, words),
+    checkSent: (id: string) => sentTexts.check(namespace, id),
+    dropSent: (id: string) => sentTexts.drop(namespace, id),
+    finishSending: (id: string, outcome: SendOutcome) => sentTexts.finish(namespace, id, outcome),
     clearDraftIfUnchanged: (key: string, revision: number) =>
       drafts.clearIfUnchanged(namespace, key, revision),
   };
-  return { namespace, session, drafts, senderReads, actions };
+  return { namespace, session, drafts, sentTexts, senderReads, actions };
 }
 
 export const KEPT_INBOX_LIMIT = 6;

@@ -62,11 +62,11 @@ test('a text goes out once although the read after it fails', async () => {
   expect(phone.vizez.pendingMessageId(COACH, 'We are coming', 'line-home')).toBeUndefined();
 });
 
-test('a text whose answer is lost is not doubled by sending it again', async () => {
+test('a text whose answer is lost is asked after, and not doubled by sending it again meanwhile', async () => {
   const phone = await openFamily();
   await phones.fault({ path: inFamily('/messages'), lose: 'after', times: 2 });
-  await expect(phone.vizez.sendMessage(COACH, 'Five minutes')).rejects.toThrow();
-  await phone.vizez.sendMessage(COACH, 'Five minutes');
+  const send = () => phone.vizez.sendMessage(COACH, 'Five minutes');
+  await Promise.all([send(), send()]);
   await eventually(() => expect(withText(phone, 'Five minutes')).toHaveLength(1));
 });
 
@@ -90,7 +90,7 @@ test('words whose answer is lost are asked after in their own account, though Pe
   for (const [path] of given) expect(phones.times(sentToFamily(path))).toBe(2);
 });
 
-test('a text that took a conversation over is not doubled once that is the owner’s', async () => {
+test('a text takes a conversation over once, though its answer is lost', async () => {
   const phone = await openFamily();
   const jonas = await phones.elsewhere('jonas');
   const theirs = { requestId: 'jonas-answers', lineId: 'line-home', to: COACH, text: 'Mine' };
@@ -99,12 +99,9 @@ test('a text that took a conversation over is not doubled once that is the owner
   const send = (takeOver: boolean) => phone.vizez.sendMessage(COACH, 'I can', undefined, takeOver);
   await expect(send(false)).rejects.toMatchObject({ code: 'thread_claimed' });
   await phones.fault({ path: inFamily('/messages'), lose: 'after', times: 2 });
-  await expect(send(true)).rejects.toThrow();
+  await send(true);
   await phone.vizez.refresh();
   await eventually(() => expect(withText(phone, 'I can')).toHaveLength(1));
-  await send(false);
-  await phone.vizez.refresh();
-  expect(withText(phone, 'I can')).toHaveLength(1);
 });
 
 test.each(['failed', 'sending_failed', 'delivery_failed'])(

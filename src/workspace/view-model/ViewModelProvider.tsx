@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { ComposeDraftsProvider } from '../compose/ComposeDraftsProvider';
 import { ContactsInputContext, WorkspacePresentationProvider } from '../directory';
 import { InboxStateProvider } from '../inbox/InboxStateProvider';
+import { useSentTextOutcomes } from '../inbox/useSentTextOutcomes';
 import type { VizezModel } from '../phone/vizezModel';
 import { useWorkspaceViewModel } from './useWorkspaceViewModel';
 import type { WorkspaceNavigationBridge } from './viewState';
@@ -19,6 +20,7 @@ export function ViewModelProvider({ vizez, bridge, children }: Props) {
         <ContactsInputContext value={contactsInput}>
           <ComposeDraftsProvider drafts={workspace.drafts}>
             <InboxStateProvider namespace={workspace.reviewWorkspaceIdentity}>
+              <SentTextOutcomes />
               {children}
             </InboxStateProvider>
           </ComposeDraftsProvider>
@@ -26,4 +28,10 @@ export function ViewModelProvider({ vizez, bridge, children }: Props) {
       </WorkspacePresentationProvider>
     </WorkspaceStoreContext>
   );
+}
+
+/** Draws nothing, so that a text on its way draws nothing else anew. */
+function SentTextOutcomes() {
+  useSentTextOutcomes();
+  return null;
 }

@@ -11,7 +11,7 @@ import {
   selectPeople,
   useInboxActions,
   useInboxFilter,
-  useRepliesUnderWay,
+  useSentTexts,
   useVizezShallow,
   useVizezState,
   useWorkspaceActions,
@@ -24,8 +24,8 @@ import { useHomeOwnership } from './useHomeOwnership';
 /** Decides who is on Home and what a press on their row does. */
 export const NativeHome = memo(function NativeHome() {
   const settled = useVizezState(selectPeople);
-  const underWay = useRepliesUnderWay();
-  const people = useMemo(() => withRepliesUnderWay(settled, underWay), [settled, underWay]);
+  const sent = useSentTexts();
+  const people = useMemo(() => withRepliesUnderWay(settled, sent), [settled, sent]);
   const known = useVizezShallow(({ lines, historicalLines }) => ({ lines, historicalLines }));
   const now = useRowClock(people);
   const filter = useInboxFilter();
@@ -44,9 +44,9 @@ export const NativeHome = memo(function NativeHome() {
   );
 
   const { callContact, openConversation } = useWorkspaceActions();
-  const { unsentDrafts } = useInboxActions();
+  const { unsentTexts } = useInboxActions();
   const open = useLatestHandler((row: HomeRow) => {
-    const conversation = resumedConversation(row, people, unsentDrafts());
+    const conversation = resumedConversation(row, people, unsentTexts());
     if (conversation?.lineId) openConversation(conversation.number, conversation.lineId);
   });
   const call = useLatestHandler((number: string, lineId: string) => {

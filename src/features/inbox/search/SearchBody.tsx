@@ -82,13 +82,13 @@ function useResultActions(
   close: () => void,
 ) {
   const { callContact, openConversation, showContactById } = useWorkspaceActions();
-  const { unsentDrafts, setFilter } = useInboxActions();
+  const { unsentTexts, setFilter } = useInboxActions();
   return {
     onOpen: useLatestHandler((hit: SearchHit) => {
       remember();
       if ('snippet' in hit) return openConversation(hit.number, hit.lineId, hit.callId);
       const conversation =
-        hit.personKey && resumedConversation({ key: hit.personKey }, people, unsentDrafts());
+        hit.personKey && resumedConversation({ key: hit.personKey }, people, unsentTexts());
       if (conversation && conversation.lineId) {
         openConversation(conversation.number, conversation.lineId);
       } else if ('contactId' in hit) showContactById(hit.contactId);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { showOwnedSnackbar, showSnackbar } from '@/ui';
-import type { SendFailure } from './useReplySender';
+import type { SendFailure } from '../useSentTextDelivery';
 
 /** Tells of a failed reply. "Try again" is offered only while its conversation is the one shown. */
 export function useFailureSnackbar(shownKey: string) {

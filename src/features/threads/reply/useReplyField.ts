@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { failedMessageStatuses, isReachableNumber } from '@/domain';
+import { isReachableNumber } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import {
   useConversationDraft,
   useDraftStatus,
+  useHasReturnedText,
   useInboxActions,
   useVizezActions,
   useVizezShallow,
@@ -16,12 +17,9 @@ import { useFailureSnackbar } from './useFailureSnackbar';
 import type { ReplySender, ReplyTarget } from './useReplySender';
 import { useSmsReplyAvailability } from './useSmsReplyAvailability';
 
-/** A text with one of these may have to be sent again. */
-const unsentStatuses: readonly string[] = [...failedMessageStatuses, 'uncertain'];
-
 export type ReplyField = ReturnType<typeof useReplyField>;
 
-type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming' | 'messages'>;
+type Conversation = ReplyTarget & Pick<ProjectedConversation, 'incoming'>;
 
 /** The rules of replying: what may be typed and sent, and what stands in the way. */
 export function useReplyField(selected: Conversation, sender: ReplySender, usual: string) {
@@ -48,8 +46,13 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   const guard = useSendGuard(selected, sender, draft);
   const failures = useFailureSnackbar(key);
 
-  const { sending } = sender;
-  useSpentDraft(selected, draftsLoaded && !sending, failures.withdraw);
+  const sending = sender.underWay !== undefined;
+  const withdrawFailure = useEffectEvent(failures.withdraw);
+  const returned = useHasReturnedText(key);
+  useEffect(() => {
+    // The text has come after all, or its words are no longer meant.
+    if (!returned) withdrawFailure();
+  }, [returned]);
   const typed = draft.trim() !== '';
   const canSend = online && answerable && Boolean(line?.sms) && !replyAvailability.blocked;
   const sendDisabled = !typed || !canSend || sending;
@@ -86,29 +89,10 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
   };
 }
 
-/** A text can have come although the answer to its sending was lost, even before a restart. */
-function useSpentDraft(
-  { key, messages }: Conversation,
-  settled: boolean,
-  withdrawFailure: () => void,
-): void {
-  const { dropSentDraft } = useInboxActions();
-  const endIfSent = useEffectEvent(() => {
-    const isSent = (id: string) =>
-      messages.some(
-        (event) => !event.call && event.id.startsWith(id) && !unsentStatuses.includes(event.status),
-      );
-    if (dropSentDraft(key, isSent)) withdrawFailure();
-  });
-  useEffect(() => {
-    if (settled) endIfSent();
-  }, [key, messages, settled]);
-}
-
 /** Warns before answering a conversation that another member has taken. */
 function useSendGuard(
   { key, lineId, number }: Conversation,
-  { sending, claimedThread }: ReplySender,
+  { underWay, claimedThread }: ReplySender,
   draft: string,
 ) {
   const assignment = useThreadAssignment(lineId, number);
@@ -119,7 +103,7 @@ function useSendGuard(
   return {
     blocks,
     // What is typed while the conversation is being taken over needs no warning.
-    visible: blocks && !sending && draft.trim() !== '' && draft !== waitedDraft,
+    visible: blocks && !underWay && draft.trim() !== '' && draft !== waitedDraft,
     title: tookItLabel(claim),
     name: claim?.name,
     wait() {

@@ -1,4 +1,4 @@
-import { conversationKey } from '@/domain';
+import { conversationKey, NEVER_ARRIVED } from '@/domain';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 
@@ -21,33 +21,75 @@ async function textsTo(number: string): Promise<string[]> {
   return texts.filter(({ to }) => to === number).map(({ text }) => text);
 }
 
-test('replies whose answers are lost go out once each, in their order, whatever is typed or shown meanwhile', async () => {
+async function openConversation() {
   const phone = await phones.open('maya', () => useReplySender(key));
-  const field = () => phone.inbox.currentDrafts()[key];
-  const { setDraft } = phone.inbox;
-  const send = () => phone.view.current.send({ key, ...elena }, false);
+  await eventually(() => expect(phone.inbox.draftsLoaded).toBe(true));
+  return {
+    phone,
+    field: () => phone.inbox.currentDrafts()[key] ?? '',
+    type: (text: string) => phone.inbox.setDraft(key, text),
+    press: () => phone.view.current.send({ key, ...elena }, false),
+  };
+}
+
+test.each([
+  ['once', { lose: 'after' }, undefined],
+  ['twice', { lose: 'after', times: 2 }, undefined],
+  ['twice before it came there', { lose: 'before', times: 2 }, NEVER_ARRIVED],
+  ['with a fault of the service', { status: 503 }, 'Message could not be sent.'],
+] as const)('a reply whose answer is lost %s goes out once', async (how, fault, failure) => {
+  const { field, type, press } = await openConversation();
   const before = (await textsTo(elena.number)).length;
-
-  setDraft(key, 'See you at five');
-  await phones.turn('/streams/mute', { muted: true });
-  await phones.fault({ path: '/v1/messages', lose: 'after', delayMs: 200, times: 2 });
-  const sending = send();
-  expect(field()).toBe('');
-  setDraft(key, 'Bring the cake');
-  await eventually(() => expect(phone.view.current.sending).toBe(true));
-  expect(await send()).toBeUndefined();
-  await show(phone, FAMILY);
-  expect(await sending).toMatchObject({ elsewhere: 'Message to Elena Moretti could not be sent.' });
-
-  await show(phone, 'account-maya');
-  expect(field()).toBe('See you at five\nBring the cake');
-  expect(await send()).toBeUndefined();
-  expect(field()).toBe('Bring the cake');
-  expect(await send()).toBeUndefined();
-  await phones.turn('/streams/mute', { muted: false });
-  expect(field()).toBe('');
-  expect((await textsTo(elena.number)).slice(before)).toEqual([
-    'See you at five',
-    'Bring the cake',
-  ]);
+  const words = `Lost ${how}`;
+  type(words);
+  await phones.fault({ path: '/v1/messages', ...fault });
+  const sending = press();
+  type('Bring the cake');
+  expect(await press()).toBeUndefined();
+  const told = await sending;
+  expect(told?.message).toBe(failure);
+  expect(field()).toBe(failure ? `${words}\nBring the cake` : 'Bring the cake');
+  expect([await press(), field()]).toEqual([undefined, '']);
+  expect((await textsTo(elena.number)).slice(before)).toEqual(
+    failure ? [`${words}\nBring the cake`] : [words, 'Bring the cake'],
+  );
 });
+
+test('a reply is asked after also when another account is shown, and after a restart', async () => {
+  const first = await openConversation();
+  first.type('See you at five');
+  await phones.cutOff();
+  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
+  void first.press();
+  await eventually(() => expect(first.phone.view.current.underWay).toBe('checking'));
+  first.type('Bring the cake');
+  await show(first.phone, FAMILY);
+  await phones.app.waitForConversationDraftWrites();
+  phones.reset();
+
+  const { phone, field, press } = await openConversation();
+  await eventually(() => expect(phone.view.current.underWay).toBeUndefined());
+  expect(field()).toBe('Bring the cake');
+  await press();
+  expect((await textsTo(elena.number)).slice(-2)).toEqual(['See you at five', 'Bring the cake']);
+});
+
+test('a reply that the carrier leaves uncertain doesn’t hold up the next', async () => {
+  const { field, type, press } = await openConversation();
+  await phones.turn('/texts/next', { status: 'uncertain' });
+  for (const words of ['First', 'Second', 'Second']) {
+    type(words);
+    expect([await press(), field()]).toEqual([undefined, '']);
+  }
+  expect((await textsTo(elena.number)).slice(-3)).toEqual(['First', 'Second', 'Second']);
+});
+
+test('the next reply doesn’t wait for the read after the one before', async () => {
+  const { type, press } = await openConversation();
+  await phones.fault({ path: '/v1/sync', delayMs: 5000, times: 9 });
+  for (const words of ['One', 'Two']) {
+    type(words);
+    await press();
+  }
+  expect((await textsTo(elena.number)).slice(-2)).toEqual(['One', 'Two']);
+}, 4000);

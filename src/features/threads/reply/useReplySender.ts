@@ -1,14 +1,11 @@
 import { useState } from 'react';
-import { failureMessage } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
-import { useInboxActions, useSentReplies, useVizezActions } from '@/workspace';
-import { toldElsewhere } from '../toldElsewhere';
+import { useInboxActions, useTextUnderWay } from '@/workspace';
+import { useSentTextDelivery, type SendFailure } from '../useSentTextDelivery';
 
 export type ReplyTarget = Pick<ProjectedConversation, 'key' | 'number' | 'lineId' | 'name'>;
-
-export type SendFailure = { message: string; elsewhere: string; claimed: boolean };
 
 export type ReplySender = ReturnType<typeof useReplySender>;
 
@@ -17,9 +14,9 @@ export type ReplySender = ReturnType<typeof useReplySender>;
  * draft at the press, so that the next can be written, and come back when they can't be sent.
  */
 export function useReplySender(shownKey: string) {
-  const { sendMessage } = useVizezActions();
-  const { sendDraft, nameDraftRequest, finishSending } = useInboxActions();
-  const sending = useSentReplies()[shownKey]?.state === 'sending';
+  const { sendDraft, finishSending } = useInboxActions();
+  const deliver = useSentTextDelivery();
+  const underWay = useTextUnderWay(shownKey);
   /** The conversation whose last reply was refused because another member had taken it. */
   const [claimedThread, setClaimedThread] = useState<string>();
 
@@ -28,30 +25,22 @@ export function useReplySender(shownKey: string) {
     takeOver: boolean,
     onFailure?: (failure: SendFailure) => void,
   ): Promise<SendFailure | undefined> {
-    const words = sendDraft(key);
-    if (!words) return undefined;
+    const sent = sendDraft(key);
+    if (!sent) return undefined;
     // The button that was pressed goes with the words, and a screen reader would say nothing.
     announce('Sending');
-    const text = words.text.trim();
-    const onRequestId = (requestId: string) => nameDraftRequest(key, requestId);
-    try {
-      await sendMessage(number, text, lineId, takeOver, words.id, undefined, onRequestId);
-      finishSending(key, true);
-      setClaimedThread(undefined);
-      haptics.confirm();
-      return undefined;
-    } catch (error) {
-      const claimed = error instanceof Object && 'code' in error && error.code === 'thread_claimed';
-      setClaimedThread(claimed ? key : undefined);
-      haptics.reject();
-      const message = failureMessage(error, 'Message could not be sent.');
-      const failure = { message, elsewhere: toldElsewhere(error, message, name), claimed };
-      // Told before the words are back: they may turn out to have come, which takes the failure back.
-      onFailure?.(failure);
-      finishSending(key, false);
-      return failure;
-    }
+    const failure = await deliver(
+      { ...sent, text: sent.text.trim() },
+      { number, lineId, name },
+      { takeOver },
+    );
+    setClaimedThread(failure?.claimed ? key : undefined);
+    if (failure) haptics.reject();
+    else haptics.confirm();
+    finishSending(sent.id, failure?.outcome ?? 'sent');
+    if (failure) onFailure?.(failure);
+    return failure;
   }
 
-  return { sending, claimedThread, send };
+  return { underWay, claimedThread, send };
 }

@@ -1,5 +1,5 @@
 import type { PersonTimelineEvent, ProjectedConversation } from '@/presentation';
-import { sendingReply, type SentReplies } from '@/workspace';
+import { sendingReplies, type SentText } from '@/workspace';
 
 const lineOf = (event: PersonTimelineEvent) => (event.call ? event.call.lineId : event.lineId);
 
@@ -7,13 +7,20 @@ const lineOf = (event: PersonTimelineEvent) => (event.call ? event.call.lineId :
 export function withSendingReplies(
   events: readonly PersonTimelineEvent[],
   conversations: readonly Pick<ProjectedConversation, 'key' | 'lineId'>[],
-  sent: SentReplies,
+  sent: readonly SentText[],
 ): readonly PersonTimelineEvent[] {
-  return conversations.reduce((shown, conversation) => {
-    const reply = sendingReply(conversation, shown, sent);
-    if (!reply) return shown;
-    const last = shown.at(-1);
-    const lineChange = last !== undefined && lineOf(last) !== reply.lineId;
-    return [...shown, { ...reply, conversationKey: conversation.key, lineChange }];
-  }, events);
+  if (sent.length === 0) return events;
+  return conversations
+    .flatMap((conversation) =>
+      sendingReplies(conversation, events, sent).map((reply) => ({
+        ...reply,
+        conversationKey: conversation.key,
+      })),
+    )
+    .toSorted((one, other) => one.createdAt - other.createdAt)
+    .reduce<readonly PersonTimelineEvent[]>((shown, reply) => {
+      const last = shown.at(-1);
+      const lineChange = last !== undefined && lineOf(last) !== reply.lineId;
+      return [...shown, { ...reply, lineChange }];
+    }, events);
 }

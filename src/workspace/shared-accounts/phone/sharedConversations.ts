@@ -48,6 +48,7 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
     ...actions,
     sendMessage: texts.sendMessage,
     retryMessage: texts.retryMessage,
+    findMessage: texts.findMessage,
     async markCallReviewed(callId) {
       await actions.markCallReviewed(callId);
       // No stream tells of it here.

@@ -1,0 +1,109 @@
+import { createSqliteDraftStorage } from '@/data/drafts/draftStorage';
+import { openMemoryDatabase } from '@/platform/memoryDatabase.fixture';
+import { text } from '@/presentation/records.fixture';
+import { createConversationDrafts } from './conversationDrafts';
+import { waitForConversationDraftWrites } from './draftWrites';
+import { createSentTexts, type SentText } from './sentTexts';
+
+const key = 'key';
+
+/** An inbox that can be restarted: each time from what the device has stored by then. */
+function restartableInbox() {
+  const storage = createSqliteDraftStorage(() => openMemoryDatabase());
+  return async () => {
+    await waitForConversationDraftWrites();
+    const drafts = createConversationDrafts(storage);
+    const texts = createSentTexts(drafts, storage);
+    drafts.hydrate('maya');
+    await texts.restore('maya');
+    return {
+      type: (words: string) => drafts.set('maya', key, words),
+      send: () => texts.send('maya', key) as SentText,
+      finish: (...outcome: [string, 'sent' | 'refused' | 'unsent']) =>
+        texts.finish('maya', ...outcome),
+      /** The service shows a text. */
+      show: (id: string, status = 'delivered') =>
+        texts.follow('maya', [text({ id, status, createdAt: Date.now() })], true),
+      field: () => drafts.textOf(key),
+      states: () => texts.store.get().map(({ state }) => state),
+    };
+  };
+}
+
+test.each([
+  ['', 'See you', ''],
+  ['Bring cake', 'See you\nBring cake', 'Bring cake'],
+])(
+  'with "%s" typed since, words on their way stay out of the draft, and go back when they didn’t come',
+  async (typed, returned, left) => {
+    const start = restartableInbox();
+    let inbox = await start();
+    inbox.type('See you');
+    const { id } = inbox.send();
+    expect([inbox.field(), inbox.states()]).toEqual(['', ['sending']]);
+    if (typed) inbox.type(typed);
+    expect(inbox.send()).toBeUndefined();
+
+    inbox = await start();
+    expect([inbox.field(), inbox.states()]).toEqual([typed, ['interrupted']]);
+    inbox.finish(id, 'unsent');
+    expect(inbox.field()).toBe(returned);
+
+    inbox = await start();
+    expect([inbox.field(), inbox.states()]).toEqual([returned, ['returned']]);
+    // The request was only slow.
+    inbox.show(id);
+    expect([inbox.field(), inbox.states()]).toEqual([left, []]);
+    expect((await start()).field()).toBe(left);
+  },
+);
+
+test.each([
+  ['', 'See you'],
+  ['\nBring the cake', 'Bring the cake'],
+  ['. Bring the cake', 'Bring the cake'],
+])('words that came back are still known with "%s" typed behind them', async (more, sent) => {
+  const inbox = await restartableInbox()();
+  inbox.type('See you');
+  const first = inbox.send();
+  inbox.finish(first.id, 'unsent');
+  inbox.type(`See you${more}`);
+  if (more) inbox.show(first.id);
+  const second = inbox.send();
+  expect([second.text, second.id === first.id]).toEqual([sent, more === '']);
+});
+
+test('what didn’t come goes out with what was typed behind it, as one text', async () => {
+  const inbox = await restartableInbox()();
+  inbox.type('See you');
+  inbox.finish(inbox.send().id, 'unsent');
+  inbox.type('See you\nBring the cake');
+  expect([inbox.send().text, inbox.field()]).toEqual(['See you\nBring the cake', '']);
+});
+
+test('the same words typed twice are two texts', async () => {
+  const inbox = await restartableInbox()();
+  inbox.type('Hi');
+  const first = inbox.send();
+  inbox.type('Hi');
+  inbox.finish(first.id, 'unsent');
+  expect(inbox.field()).toBe('Hi\nHi');
+  inbox.show(first.id);
+  expect(inbox.field()).toBe('Hi');
+  const second = inbox.send();
+  expect(second.id).not.toBe(first.id);
+  inbox.show(first.id);
+  expect(inbox.states()).toEqual(['sending']);
+});
+
+test('refused words go out anew as another text, and one that failed stays to be changed', async () => {
+  const inbox = await restartableInbox()();
+  inbox.type('Hi');
+  const refused = inbox.send();
+  inbox.finish(refused.id, 'refused');
+  const again = inbox.send();
+  expect(again.id).not.toBe(refused.id);
+  inbox.finish(again.id, 'unsent');
+  inbox.show(again.id, 'failed');
+  expect([inbox.field(), inbox.states()]).toEqual(['Hi', []]);
+});
