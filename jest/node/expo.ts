@@ -19,6 +19,9 @@ export const digestStringAsync = async (algorithm: string, text: string) =>
 // expo-device
 export const isDevice = false;
 
+// expo-linking
+export const createURL = (path: string, { scheme }: { scheme: string }) => `${scheme}:/${path}`;
+
 // expo-router: a test reads where the app went from these calls.
 export const router = {
   push: jest.fn(),
@@ -32,6 +35,9 @@ export const useNavigationContainerRef = () => navigationContainer;
 export const usePathname = jest.fn(() => '/inbox');
 export const useIsFocused = () => true;
 export const useFocusEffect = (effect: EffectCallback) => useEffect(effect, [effect]);
+
+// expo-web-browser: a test says what the person brings back from the page that opened.
+export const openAuthSessionAsync = jest.fn();
 
 // react-native-safe-area-context
 export const initialWindowMetrics = null;

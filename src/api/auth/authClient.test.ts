@@ -1,4 +1,7 @@
+import { openAuthSessionAsync } from 'expo-web-browser';
+import { signedIn } from '../../../sandbox/client';
 import { startSandboxedApi } from '../sandboxedApi.fixture';
+import { nativeSessionToken } from './sessionCookie';
 
 let service: Awaited<ReturnType<typeof startSandboxedApi>>;
 let credential: typeof import('./authClient').nativeCredentialLifetime;
@@ -59,6 +62,21 @@ test('a late answer about the last session leaves the new one alone', async () =
   await service.enter(1);
   await leaving;
   expect(await whose()).toBe('account-jonas');
+});
+
+test.each([
+  ['another person’s is not', 'jonas', false],
+  ['a new one of the same person is', 'maya', true],
+] as const)('of the sessions that a linking visit brings, %s taken', async (_, person, isTaken) => {
+  const { linkSocial, getCookie } = service.api.authClient;
+  await service.enter(0);
+  const before = nativeSessionToken(getCookie());
+  const { cookie } = await signedIn(service.sandbox, person);
+  const url = `vizez-app://?cookie=${encodeURIComponent(`${cookie}; Path=/`)}`;
+  jest.mocked(openAuthSessionAsync).mockResolvedValueOnce({ type: 'success', url });
+  expect(await linkSocial({ provider: 'google', callbackURL: '/' })).toMatchObject({ error: null });
+  const isReplaced = nativeSessionToken(getCookie()) !== before;
+  expect([await whose(), isReplaced]).toEqual(['account-maya', isTaken]);
 });
 
 test('only another session counts as another credential', async () => {

@@ -1,6 +1,7 @@
 import type { BetterAuthClientPlugin } from 'better-auth/client';
 import { setCookieOf } from '@/platform/http';
 import { COOKIE_KEY, type CredentialStorage } from './endpointStorage';
+import { opensSameAccount } from './opensSameAccount';
 import { SessionAnswer } from './sessionAnswer';
 import { nativeSessionToken, nativeSessionTokenFromStorage, withSessionEnd } from './sessionCookie';
 import type { SessionData } from './sessionRules';
@@ -64,11 +65,18 @@ export function mobileSession(storage: CredentialStorage, scheme: string) {
             if (!redirect || !url) return;
             const { visitProvider } = await import('./providerVisit');
             const { callbackURL } = JSON.parse(request.body) as { callbackURL: string };
-            const brought = await visitProvider(url, callbackURL, {
-              baseUrl: String(request.baseURL),
-              cookies: storage.getItem(COOKIE_KEY),
-            });
-            if (brought) storeCookies(brought, sentToken);
+            const baseUrl = String(request.baseURL);
+            const cookies = storage.getItem(COOKIE_KEY);
+            const brought = await visitProvider(url, callbackURL, { baseUrl, cookies });
+            if (!brought) return;
+            // Any link to the app ends the visit, with whatever session its writer has put in it.
+            // Who is signed in already would go on writing in that one.
+            const isLinking = new URL(request.url).pathname.endsWith('/link-social');
+            const isOwn = async () =>
+              (await opensSameAccount(baseUrl, cookies, withSetCookie(cookies, brought))) &&
+              nativeSessionTokenFromStorage(storage.getItem(COOKIE_KEY), Date.now()) === sentToken;
+            if (isLinking && !(await isOwn())) return;
+            storeCookies(brought, sentToken);
           },
         },
       },
