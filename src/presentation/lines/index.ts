@@ -1,3 +1,4 @@
+export { forwardingLeft } from './forwardingLeft';
 export {
   compactLineIdentity,
   hasDistinctLineLabel,

@@ -4,6 +4,7 @@ import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { shareText } from '@/platform/share';
+import { forwardingLeft } from '@/presentation';
 import { copyText, showSnackbar } from '@/ui';
 import {
   personalOf,
@@ -13,6 +14,9 @@ import {
   useVizezShallow,
   useWorkspaceActions,
 } from '@/workspace';
+import { openForwardOff } from '../forwarding/forwardingPages';
+import { noteForwardedTo } from '../forwarding/progress/codesOfNumbers';
+import { useForwardingHere } from '../forwarding/progress/useCurrentForwarding';
 import {
   forwardsHere,
   lineAbilities,
@@ -25,11 +29,12 @@ export type LineView = NonNullable<ReturnType<typeof useLine>>;
 
 /** One line, active or released, with what can be done to it. Another account's line is none. */
 export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accountId?: string) {
-  const { active, released, selected } = useVizezShallow((shown) => {
+  const { lines, active, released, selected } = useVizezShallow((shown) => {
     const vizez = scope === 'personal' ? personalOf(shown) : shown;
     const isMeant = (line: { id: string }) =>
       line.id === id && (accountId === undefined || accountId === vizez.account.id);
     return {
+      lines: vizez.lines,
       active: vizez.lines.find(isMeant),
       released: vizez.historicalLines.find(isMeant),
       selected: vizez.selectedLineId === id,
@@ -40,6 +45,8 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
   const shownAccount = useSettingSaveScope();
   const { busy, change } = useLineChange();
   const inFront = useInFront();
+
+  const forwarded = useForwardingHere(lines).find((each) => each.id === active?.id);
 
   const line = active ?? released;
   if (!line) return undefined;
@@ -65,11 +72,20 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     },
     async remove(): Promise<void> {
       if (!active) return;
-      const detail = removeLineWarning(active);
-      const question = { title: 'Remove number?', detail, action: 'Remove' };
-      if (!(await confirmDestructive(question))) return;
+      const left = forwardingLeft(forwarded?.redirectedNumbers ?? []);
+      const confirmed = await confirmDestructive({
+        title: 'Remove number?',
+        detail: [removeLineWarning(active), left?.warning].filter(Boolean).join('\n\n'),
+        action: 'Remove',
+        first: left && {
+          label: 'Turn off forwarding',
+          onPress: () => openForwardOff({ number: left.first.number, lineId: id, account: scope }),
+        },
+      });
+      if (!confirmed) return;
       // A call that was answered meanwhile may have shown its own account.
       if (scope === 'shown' && !shownAccount.isCurrent()) return;
+      if (left) await noteForwardedTo(active, left.sources);
       const removed = await change(() => releaseNumber(id, active.number), {
         done: 'Number removed.',
         failed: "Couldn't remove this number. Try again in a moment.",

@@ -1,14 +1,13 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { cellSetupProgress, isOwnLine } from '@/domain';
 import { PageFrame } from '@/features/settings-kit';
 import { GroupedRow, GroupedSection, SkeletonRows, T, useTokens } from '@/ui';
 import { neverRead, personalOf, useCellNumber, useVizezState } from '@/workspace';
 import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
-import { useForwardingHere } from '../progress/useCurrentForwarding';
 import { CellOptions } from './CellOptions';
 import { ForwardStep, forwardStepTitle } from './ForwardStep';
+import { useCellForwarding } from './useCellForwarding';
 import { VerifyStep } from './VerifyStep';
 
 export const hotlineStepTitle = '3 Owner hotline';
@@ -24,10 +23,10 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
   const waits = useVizezState((shown) => neverRead(personalOf(shown)));
-  const forwarding = useForwardingHere(lines);
   const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
 
   const cell = form.candidate?.revokedAt === undefined ? form.candidate : undefined;
+  const forwarding = useCellForwarding(cell, lines);
   // Whether there is a cell isn't known yet, so that none may be asked for.
   const unread = !form.status;
   // A locked step has no place for it.
@@ -56,7 +55,12 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
           Verify your cell, then forward the calls you miss to Zandle and choose your hotline PIN.
         </T>
         <View onStartShouldSetResponderCapture={touchedStepOne}>
-          <VerifyStep form={form} cell={cell} feedback={!feedbackInStepTwo} />
+          <VerifyStep
+            form={form}
+            cell={cell}
+            forwarding={forwarding}
+            feedback={!feedbackInStepTwo}
+          />
         </View>
         {cell && waits && (
           <GroupedSection title={forwardStepTitle}>
@@ -68,8 +72,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             key={cell.id}
             form={form}
             cell={cell}
-            progress={cellSetupProgress(cell, forwarding)}
-            moved={isOwnLine(lines, cell.number)}
+            forwarding={forwarding}
             feedbackHere={feedbackInStepTwo}
             claimFeedback={() => setFeedbackPlace('forward')}
           />

@@ -1,8 +1,9 @@
-import type { CellSetupProgress, VerifiedCellularDestination } from '@/domain';
+import { formatVizezNumber, type VerifiedCellularDestination } from '@/domain';
 import { GroupedRow, GroupedSection } from '@/ui';
 import type { CellNumber } from '@/workspace';
 import { openForwardOff, openForwardSetup, type ForwardParams } from '../forwardingPages';
 import { CellFeedback } from './CellFeedback';
+import type { CellForwarding } from './useCellForwarding';
 
 export const forwardStepTitle = '2 Send calls you miss to Zandle';
 
@@ -20,15 +21,17 @@ const forwardingRows = {
     detail: 'Its calls come here without forwarding',
     tone: 'success',
   },
+  away: { title: 'Forwarding goes elsewhere', detail: '', tone: 'warning' },
   none: { title: 'Set up forwarding', detail: 'Calls you miss reach your assistant', tone: 'tint' },
 } as const;
+
+const awayDetail = (number: string) =>
+  `To ${formatVizezNumber(number)}, none of your Personal lines`;
 
 type ForwardStepProps = {
   form: CellNumber;
   cell: VerifiedCellularDestination;
-  progress: CellSetupProgress;
-  /** The cell is a line by now. */
-  moved: boolean;
+  forwarding: CellForwarding;
   feedbackHere: boolean;
   claimFeedback: () => void;
 };
@@ -36,20 +39,12 @@ type ForwardStepProps = {
 export function ForwardStep({
   form,
   cell,
-  progress,
-  moved,
+  forwarding,
   feedbackHere,
   claimFeedback,
 }: ForwardStepProps) {
-  const { lineId, forwarding } = progress;
-  const state = moved ? 'moved' : lineId ? forwarding : 'none';
+  const { state, sentTo = '', params, canTurnOff } = forwarding;
   const { tone, ...texts } = forwardingRows[state];
-  const canTurnOff = !moved && state !== 'none' && state !== 'off';
-  const params: ForwardParams = {
-    number: cell.number,
-    account: 'personal',
-    ...(lineId && { lineId }),
-  };
 
   const saved = form.selectedCellId === cell.id;
   // Only a cell that isn't saved yet has to wait for the service.
@@ -65,11 +60,12 @@ export function ForwardStep({
     <GroupedSection title={forwardStepTitle}>
       <GroupedRow
         {...texts}
+        {...(state === 'away' && { detail: awayDetail(sentTo) })}
         first
         last={!canTurnOff}
         glyph={{ glyph: 'vizez_callback', tone }}
         disabled={disabled}
-        onPress={moved ? undefined : open}
+        onPress={state === 'moved' ? undefined : open}
       />
       {canTurnOff && <TurnOffRow params={params} disabled={disabled} />}
       {feedbackHere && <CellFeedback form={form} />}

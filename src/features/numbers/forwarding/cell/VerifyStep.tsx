@@ -5,21 +5,29 @@ import {
   type CellularForwardingStatus,
   type VerifiedCellularDestination,
 } from '@/domain';
+import { confirmDestructive } from '@/features/settings-kit';
 import { CodeField } from '@/features/sign-in';
 import { Button, GroupedRow, GroupedSection, OutlinedTextField, SkeletonRows, T } from '@/ui';
 import { codeWaitNotice, type CellNumber } from '@/workspace';
+import { openForwardOff } from '../forwardingPages';
 import { Card, OptionalText, Row } from '../kit';
 import { CellFeedback } from './CellFeedback';
+import type { CellForwarding } from './useCellForwarding';
 
 type FormProps = { form: CellNumber };
 
+const removalEffect = 'Zandle can no longer reach you there, and your owner hotline ends.';
+const stillForwards =
+  'Your carrier goes on forwarding its calls. To end that too, turn off forwarding first.';
+
 type VerifyStepProps = FormProps & {
   cell: VerifiedCellularDestination | undefined;
+  forwarding: CellForwarding;
   /** Whether the form's error and message show in this step. */
   feedback: boolean;
 };
 
-export function VerifyStep({ form, cell, feedback }: VerifyStepProps) {
+export function VerifyStep({ form, cell, forwarding, feedback }: VerifyStepProps) {
   return (
     <GroupedSection title="1 Verify your cell">
       {cell ? (
@@ -32,7 +40,7 @@ export function VerifyStep({ form, cell, feedback }: VerifyStepProps) {
               disabled={!!form.busy}
               onPress={form.replace}
             />
-            <CellRemove form={form} />
+            <CellRemove form={form} forwarding={forwarding} />
           </Row>
         </>
       ) : !form.status && form.busy === 'loading' ? (
@@ -109,15 +117,27 @@ function CellCode({ form }: FormProps) {
   );
 }
 
-function CellRemove({ form }: FormProps) {
+function CellRemove({ form, forwarding }: Pick<VerifyStepProps, 'form' | 'forwarding'>) {
   if (!form.selectedCellId) return null;
+  const { canTurnOff, params } = forwarding;
+  async function remove() {
+    const confirmed = await confirmDestructive({
+      title: 'Remove cell number?',
+      detail: canTurnOff ? `${removalEffect} ${stillForwards}` : removalEffect,
+      action: 'Remove',
+      first: canTurnOff
+        ? { label: 'Turn off forwarding', onPress: () => openForwardOff(params) }
+        : undefined,
+    });
+    if (confirmed) await form.remove();
+  }
   return (
     <Button
       secondary
       destructive
       label={form.busy === 'removing' ? 'Removing…' : 'Remove cell number'}
       disabled={!!form.busy}
-      onPress={form.remove}
+      onPress={remove}
     />
   );
 }

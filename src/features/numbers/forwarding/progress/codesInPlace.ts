@@ -18,7 +18,15 @@ const CodesInPlace = z.object({
   /** Only what was heard since tells of them. */
   changedAt: z.number(),
   /** Where they send the calls, and since when: one line at a time, whoever's it is. */
-  line: z.object({ id: z.string(), number: z.string(), since: z.number() }).optional(),
+  line: z
+    .object({
+      id: z.string(),
+      number: z.string(),
+      since: z.number(),
+      /** The last code was to end that. */
+      off: z.boolean().optional(),
+    })
+    .optional(),
   /** Whose they are, and for which calls. */
   carrier: z.string().optional(),
   scope: ForwardingScope.optional(),
@@ -90,10 +98,12 @@ export function codeDialed(codes: CodesInPlace, dialed: Dialed): CodesInPlace {
   if (!line) return { changedAt: at, carrier, scope };
   const known = cellSetupProgress({ number, verifiedAt: 0 }, lines);
   const sentHere = (codes.line?.id ?? known.lineId) === line.id;
-  const again = turns === 'on' && sentHere && known.forwarding !== 'off';
+  const ended = codes.line?.off || known.forwarding === 'off';
+  const again = turns === 'on' && sentHere && !ended;
   const changedAt = again ? codesChangedAt(codes, { lineId: line.id, scope }) : at;
   const since = again && codes.line ? codes.line.since : at;
-  return { changedAt, carrier, scope, line: { id: line.id, number: line.number, since } };
+  const sentTo = { id: line.id, number: line.number, since, off: turns === 'off' };
+  return { changedAt, carrier, scope, line: sentTo };
 }
 
 const Marks = z.object({

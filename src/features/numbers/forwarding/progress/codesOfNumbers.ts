@@ -1,4 +1,5 @@
 import { workspaceCacheStore, type AccountKeyOwner } from '@/data';
+import { redirectedNumberStatus, type RedirectedNumber, type WorkspaceLine } from '@/domain';
 import { codesFromMarks, noCodes, parseCodes, type CodesInPlace } from './codesInPlace';
 import { createDeviceRecords } from './deviceRecords';
 import { isForwardProgressKey } from './setupProgress';
@@ -16,6 +17,20 @@ export const forwardCodes = createDeviceRecords<CodesInPlace>({
 
 export const changeCodes = (number: string, apply: (codes: CodesInPlace) => CodesInPlace) =>
   forwardCodes.changeLoaded(codesKey(number), apply);
+
+/** With a line that is given up goes what the service knew of the numbers that forward to it. */
+export const noteForwardedTo = (
+  { id, number }: Pick<WorkspaceLine, 'id' | 'number'>,
+  sources: readonly RedirectedNumber[],
+) =>
+  Promise.all(
+    sources.map((source) => {
+      const { at } = redirectedNumberStatus(source);
+      return changeCodes(source.number, (codes) =>
+        codes.line && at === undefined ? codes : { ...codes, line: { id, number, since: at ?? 0 } },
+      );
+    }),
+  );
 
 /** Earlier versions kept marks with the setup of each line. */
 async function marksOf(number: string): Promise<CodesInPlace> {

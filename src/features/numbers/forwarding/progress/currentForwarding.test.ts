@@ -1,5 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 
 const TESTS = '/v1/lines/redirected-numbers/test';
 const MAIN = 'line-maya';
@@ -140,4 +141,26 @@ test('forwarding that is found off on one line is off on all', async () => {
   await expectShown(london, { cell: 'off', list: { status: 'Turned off' } });
   london.close();
   await expectShown(await openPages(number), { cell: 'off', list: untested.list });
+});
+
+test('a cell that is sent to a shared account’s line no longer works for Personal’s', async () => {
+  const { pages, number } = await openWorking();
+  pages.close();
+  const { useForwardSetup } = await import('../setup/useForwardSetup');
+  const { useCellForwarding } = await import('../cell/useCellForwarding');
+  const { personalOf, useVizezState } = phones.app;
+  const phone = await phones.open('maya', function useFamilyLine() {
+    const lines = useVizezState((vizez) => personalOf(vizez).lines);
+    return {
+      setup: useForwardSetup({ number, lineId: 'line-home' }),
+      cell: useCellForwarding({ id: 'cell', number, verifiedAt: 1 }, lines),
+    };
+  });
+  const family = { seen: () => phone.view.current };
+  await show(phone, FAMILY);
+  await expectShown(family, { setup: { lineId: 'line-home' }, cell: { state: 'works' } });
+  await family.seen().setup.dial('**61*1#');
+  await expectShown(family, { cell: { state: 'away', canTurnOff: true } });
+  await family.seen().setup.dial('##004#', 'off');
+  await expectShown(family, { cell: { state: 'none' } });
 });

@@ -53,6 +53,14 @@ export function useForwardingHere<Line extends ForwardedLine>(
   );
 }
 
+/** The line of another account, or one that was given up, to which a number's calls go. */
+export function useSentAway(number: string | undefined, lines: readonly { id: string }[]) {
+  const key = codesKey(number ?? '');
+  const sentTo = useDeviceRecords(forwardCodes, number ? [key] : []).get(key)?.line;
+  const away = sentTo && !sentTo.off && !lines.some(({ id }) => id === sentTo.id);
+  return away ? sentTo : undefined;
+}
+
 /** What still holds of one line's numbers as a page shows them: with newer tests, or other choices. */
 export function useCurrentSources(
   lines: readonly ForwardedLine[],

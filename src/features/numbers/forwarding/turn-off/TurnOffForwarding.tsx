@@ -7,6 +7,7 @@ import { SheetHeader, T, useTokens } from '@/ui';
 import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
 import { look, platform } from '../kit';
+import { useSentAway } from '../progress/useCurrentForwarding';
 import { useForwardSetup } from '../setup/useForwardSetup';
 import { useForwardTests } from '../test-calls/useForwardTests';
 import { AppSteps, CodeStep, ConfirmStep } from './offStepCards';
@@ -35,6 +36,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
   const { bottom } = useSafeAreaInsets();
   const setup = useForwardSetup(params);
   const tests = useForwardTests(setup);
+  const sentAway = useSentAway(setup.number, setup.lines);
   const { id: carrierId, name, verizon, appOnly, voicemail } = setup.carrier;
   const { scope } = setup.progress;
   const { steps, fallback, appText, confirmIndex } = offPage({
@@ -45,7 +47,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
     verizon,
     scope,
     plan: forwardingTurnOff({ carrierId, scope, voicemail }),
-    line: setup.line?.number ?? setup.number,
+    line: sentAway?.number ?? setup.line?.number ?? setup.number,
   });
   const dial = (code: string) => void setup.dial(code, 'off');
   return (

@@ -1,0 +1,20 @@
+import { forwardingTurnedOffAt, formatVizezNumber, type RedirectedNumber } from '@/domain';
+
+/**
+ * To be told before the lines to which these numbers forward are given up or left: their carriers
+ * know nothing of it. `receiver` gets the calls from then on.
+ */
+export function forwardingLeft(
+  numbers: readonly RedirectedNumber[],
+  receiver = 'whoever gets the number next',
+) {
+  const sources = numbers.filter((source) => forwardingTurnedOffAt(source) === undefined);
+  const [first] = sources;
+  if (!first) return undefined;
+  const named = [...new Set(sources.map(({ number }) => formatVizezNumber(number)))].join(', ');
+  return {
+    sources,
+    first,
+    warning: `${named} may go on forwarding calls, to ${receiver}. Turn off forwarding first.`,
+  };
+}
