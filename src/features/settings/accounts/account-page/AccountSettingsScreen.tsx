@@ -16,13 +16,21 @@ import {
 } from '@/features/settings-kit';
 import { accountNumbers } from '@/presentation';
 import { ActionMenu, T, useTokens } from '@/ui';
-import { useVizezState, type VizezModel } from '@/workspace';
+import { personalOf, useVizezShallow, useVizezState, type VizezModel } from '@/workspace';
 import { personaSummary } from '../../assistant/voice/personaWording';
 import { type AccountMenu, closedMenu } from './accountMenu';
 import { accountSections, openRules } from './accountSections';
 import { accountSettingsActions } from './accountSettingsActions';
 import { numberMenu } from './numberMenu';
 import { useAccountGone } from './useAccountGone';
+
+/** What the member's own phone forwards to the account. The others' stays with them. */
+const ownForwarding = (vizez: VizezModel) => {
+  const { vizezNumber } = personalOf(vizez).account;
+  return vizez.lines.flatMap(({ redirectedNumbers = [] }) =>
+    redirectedNumbers.filter(({ number }) => number === vizezNumber),
+  );
+};
 
 const selectPersona = (vizez: VizezModel) => vizez.assistantPersona;
 
@@ -89,10 +97,11 @@ type LoadedProps = Pick<SettingsPageProps, 'options'> & {
 function Loaded({ settings, overview, onMenu, options }: LoadedProps) {
   const persona = useVizezState(selectPersona);
   const numbers = useMemo(() => accountNumbers(overview), [overview]);
+  const forwarding = useVizezShallow(ownForwarding);
   const sections = accountSections({
     overview,
     numbers,
-    actions: accountSettingsActions(settings, overview),
+    actions: accountSettingsActions(settings, overview, forwarding),
     voice: personaSummary(persona),
     openMenu: (entry) => onMenu(numberMenu(settings, overview, entry, openRules)),
   });

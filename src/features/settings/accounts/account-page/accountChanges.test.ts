@@ -105,6 +105,21 @@ test('a person without a name is not called by the name of the account shown', a
   expect(selectMyCard(phone.vizez).callerName).toMatch(/^Maya/);
 });
 
+test('who leaves is told that their own phone may go on forwarding to the account', async () => {
+  const { phone } = await openFamily('jonas');
+  const { accountSettingsActions } = await import('./accountSettingsActions');
+  const own = { lineId: 'line-home', number: '+14155550121', label: 'Cell', addedAt: 1 };
+  const forwarding = [{ ...own, learned: false, forwardTypes: [] }];
+  const confirmThen = jest.fn();
+  const changes = { ...phone.view.current, confirmThen };
+  const { leave } = accountSettingsActions(changes, phone.view.current.overview!, forwarding);
+  void leave!();
+  expect(confirmThen.mock.lastCall[0]).toMatchObject({
+    detail: expect.stringMatching(/555-0121 may go on forwarding calls, to Lindqvist family\./),
+    first: { label: 'Turn off forwarding' },
+  });
+});
+
 test('a member whose leaving lost its answer is told that they left', async () => {
   const { phone, actions } = await openFamily('jonas');
   const command = { type: 'remove_member', membershipId: actions.me!.id } as const;

@@ -1,15 +1,27 @@
-import { cutText, isLastOwner, type WorkspaceCallProfile, type WorkspaceOverview } from '@/domain';
+import {
+  cutText,
+  isLastOwner,
+  type RedirectedNumber,
+  type WorkspaceCallProfile,
+  type WorkspaceOverview,
+} from '@/domain';
 import { changeError, type ChangeOperations } from '@/features/account-switcher';
 import { haptics } from '@/platform/haptics';
-import { callProfileOf, expertiseList, meIn } from '@/presentation';
+import { callProfileOf, expertiseList, forwardingLeft, meIn } from '@/presentation';
 import { showSnackbar } from '@/ui';
+import { turnOffFirst } from '../turnOffFirst';
 
 export const longestName = 80;
 
 export type AccountSettingsActions = ReturnType<typeof accountSettingsActions>;
 
 /** What a member does about their own place in the account, and about its name. */
-export function accountSettingsActions(changes: ChangeOperations, overview: WorkspaceOverview) {
+export function accountSettingsActions(
+  changes: ChangeOperations,
+  overview: WorkspaceOverview,
+  /** The member's own numbers that forward to the account. */
+  forwarding: readonly RedirectedNumber[] = [],
+) {
   const { name } = overview.workspace;
   const me = meIn(overview);
   const lastOwner = me !== undefined && isLastOwner(overview.members, me);
@@ -35,12 +47,15 @@ export function accountSettingsActions(changes: ChangeOperations, overview: Work
     }
   }
 
+  const forwarded = forwardingLeft(forwarding, name);
+  const effect = `You lose ${name}'s numbers and history straight away. Your Personal account stays as it is.`;
   const leave = (membershipId: string) =>
     changes.confirmThen(
       {
         title: `Leave ${name}?`,
-        detail: `You lose ${name}'s numbers and history straight away. Your Personal account stays as it is.`,
+        detail: forwarded ? `${effect}\n\n${forwarded.warning}` : effect,
         action: 'Leave',
+        first: forwarded && turnOffFirst(forwarded.first),
       },
       { type: 'remove_member', membershipId },
       `You left ${name}.`,

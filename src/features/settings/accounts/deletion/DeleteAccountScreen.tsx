@@ -1,12 +1,19 @@
 import { View } from 'react-native';
 import { supportAddress } from '@/domain';
+import { forwardingLeft } from '@/presentation';
 import { Button, OutlinedTextField, StandingAlert, T, useTokens } from '@/ui';
+import { personalOf, useVizezState } from '@/workspace';
 import { leavePage, PageColumn } from '../../pagePieces';
+import { turnOffFirst } from '../turnOffFirst';
 import { type ForgetAccount, useAccountDeletion } from './useAccountDeletion';
 
 export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAccount }) {
   const { space } = useTokens();
   const { busy, accepted, error, ...deletion } = useAccountDeletion(forgetAccount);
+  const lines = useVizezState((vizez) => personalOf(vizez).lines);
+  const forwarded = forwardingLeft(
+    lines.flatMap(({ redirectedNumbers = [] }) => redirectedNumbers),
+  );
   return (
     <PageColumn maxWidth={560}>
       <T variant="headlineSmall" role="heading">
@@ -20,6 +27,12 @@ export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAc
         Your Zandle numbers will be released and may be reassigned. If you want to keep a number,
         contact support about transferring it before continuing.
       </T>
+      {forwarded && (
+        <>
+          <StandingAlert>{forwarded.warning}</StandingAlert>
+          <Button fill secondary {...turnOffFirst(forwarded.first)} />
+        </>
+      )}
       <T variant="footnote" color="labelSecondary">
         Deletion starts when you confirm. Recording removal includes another check the next day;
         provider outages can delay completion. Offline devices clear saved data when they reconnect.
