@@ -111,11 +111,14 @@ test('who leaves is told that their own phone may go on forwarding to the accoun
   const own = { lineId: 'line-home', number: '+14155550121', label: 'Cell', addedAt: 1 };
   const forwarding = [{ ...own, learned: false, forwardTypes: [] }];
   const confirmThen = jest.fn();
+  const overview = phone.view.current.overview!;
   const changes = { ...phone.view.current, confirmThen };
-  const { leave } = accountSettingsActions(changes, phone.view.current.overview!, forwarding);
+  const { leave } = accountSettingsActions(changes, overview, forwarding);
   void leave!();
   expect(confirmThen.mock.lastCall[0]).toMatchObject({
-    detail: expect.stringMatching(/555-0121 may go on forwarding calls, to Lindqvist family\./),
+    detail: expect.stringContaining(
+      `555-0121 may go on forwarding calls, to ${overview.workspace.name}.`,
+    ),
     first: { label: 'Turn off forwarding' },
   });
 });
