@@ -9,6 +9,7 @@ import {
 } from '../directory.fixture';
 import { createContactSummaries, type SummaryInputs } from './contactSummaries';
 import { daysAgo } from './daysAgo';
+import { createRecentLines } from './recentLines';
 
 const summarize = (fields: Partial<SummaryInputs>) =>
   createContactSummaries()(summaryInputs(fields));
@@ -111,6 +112,11 @@ test('after any row of changes it gives what a fresh projector gives', () => {
     inputs = { ...inputs, ...changes[below(changes.length)]!(inputs, `call-${step}`) };
     expect(project(inputs)).toEqual(createContactSummaries()(inputs));
   }
+});
+
+test('a contact with two numbers was last in touch on the line of the newer conversation', () => {
+  const on = (lineId: string) => ({ contact: contact(1), conversations: [{ lineId }] });
+  expect(createRecentLines()([on('work'), on('home')])).toEqual(new Map([['c1', 'work']]));
 });
 
 test.each([

@@ -11,9 +11,10 @@ export function createRecentLines(): (people: readonly Person[]) => RecentLines 
     if (people === seen) return lines;
     seen = people;
     const next = new Map<string, string>();
+    // Newest first, and each number of a contact by itself.
     for (const { contact, conversations } of people) {
       const lineId = conversations[0]?.lineId;
-      if (contact && lineId) next.set(contact.id, lineId);
+      if (contact && lineId && !next.has(contact.id)) next.set(contact.id, lineId);
     }
     if (changedKeys(lines, next).length > 0) lines = next;
     return lines;

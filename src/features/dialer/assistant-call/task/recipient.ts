@@ -41,12 +41,13 @@ export function useRecipient(): CallRecipient {
 export function useSuggestedPeople(limit = 8): readonly SuggestedPerson[] {
   const people = useVizezState(selectPeople);
   return useMemo(() => {
-    const suggested: SuggestedPerson[] = [];
-    for (const { key, name, numbers } of people) {
-      if (suggested.length >= limit) break;
+    const suggested = new Map<string, SuggestedPerson>();
+    for (const { key, name, contact, numbers } of people) {
+      if (suggested.size >= limit) break;
       const number = numbers.find((one) => isReachableNumber(one));
-      if (number) suggested.push(suggestedPerson(key, name, number));
+      const id = contact?.id ?? key;
+      if (number && !suggested.has(id)) suggested.set(id, suggestedPerson(key, name, number));
     }
-    return suggested;
+    return [...suggested.values()];
   }, [limit, people]);
 }
