@@ -3,6 +3,7 @@ import {
   endingOf,
   endingOfText,
   isWithheldNumber,
+  knownName,
   type OwnerContactReplica,
   resolveSavedNumber,
 } from '@/domain';
@@ -83,10 +84,11 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   function personWith(number: string): SavedPerson | undefined {
     const holders = isWithheldNumber(number) ? [] : holdersOf(number);
     if (holders.length === 0) return undefined;
-    const named = holders.filter(({ name }) => name.trim());
+    // The phone names an entry that has no name by its number.
+    const named = holders.filter(({ name }) => knownName(name));
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
-    const isFirst = read(contact.vizezNumber ?? '') === number;
+    const isFirst = read(contactNumberTexts(contact)[0] ?? '') === number;
     const numberLabel = isFirst ? undefined : labelOf(number, holders);
     return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
   }
