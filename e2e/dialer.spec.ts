@@ -212,13 +212,52 @@ test('the assistant is briefed from the keypad, and a lost answer makes one call
 
   await sandbox.turn('/faults', { path: '/v1/calls', lose: 'after', times: 2 });
   await start(page).click();
-  await expect(sheet(page, 'Assistant call').getByText(TASK)).toBeVisible();
-  await expect(page.getByRole('dialog').getByRole('alert')).toBeVisible();
-  await start(page).click();
   await expect(page.getByText(CALLING)).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(calls.at(-1)).toMatchObject({ destination: '+12025550127', objective: TASK });
   expect(new Set(calls.map(({ requestId }) => requestId)).size).toBe(1);
+});
+
+test('offline, the assistant’s call is in doubt, and afterwards told as over', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await openKeypad(page);
+  await brief(page, '2025550127', TASK);
+  await start(page).click();
+  const created: string[] = [];
+  await page.route('**/v1/calls', async (route) => {
+    created.push((await (await route.fetch()).json()).id);
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await start(page).click();
+  await expect(page.getByText('The connection broke. Checking')).toBeVisible();
+  await expect(start(page)).toBeDisabled();
+  await page.screenshot({ path: 'dist/results/in-doubt.png' });
+
+  await sandbox.turn('/calls/hang-up', { callId: created[0] });
+  await context.setOffline(false);
+  await expect(page.getByText('Your call is already over.')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await page.screenshot({ path: 'dist/results/over.png' });
+  expect(new Set(created).size).toBe(1);
+});
+
+test('on a slow network, the next call from Home goes out once the first is hung up', async ({
+  page,
+  sandbox,
+}) => {
+  const calls = placedCalls(page);
+  await page.goto('/inbox');
+  await sandbox.turn('/faults', { path: '/v1/calls', method: 'POST', delayMs: 20_000 });
+  const call = button(page, /^Call /);
+  await call.first().click();
+  await button(page, /^End/).click();
+  await call.last().click();
+  await expect.poll(() => calls.length).toBe(2);
+  await expect(button(page, /^End/)).toBeEnabled();
 });
 
 test("an earlier call's summary is sent only when it is switched on", async ({ page, sandbox }) => {

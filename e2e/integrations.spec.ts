@@ -88,8 +88,6 @@ test('meeting notes start once although an answer is lost, and are read and play
   });
   await sandbox.turn('/streams/mute', { muted: true });
   await startMeetingNotes(page);
-  await expect(page.getByRole('alert')).toBeVisible();
-  await button(page, 'Start meeting notes').click();
   await expect(page.getByTestId('active-meeting-session')).toHaveCount(1);
   await expect(page.getByRole('alert')).toHaveCount(0);
   await sandbox.turn('/streams/mute', { muted: false });

@@ -8,6 +8,7 @@ import * as leg from './device/voiceLeg';
 import { getVoiceState } from './device/voiceStore';
 import { endCall } from './ending/endCall';
 import type { CallJoinAction } from './joining/answerJoinRequest';
+import { inviteAssistant, switchRecording } from './inCallCommands';
 import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/enterCall';
 import type { ActionGuard } from './joining/ownerRoom';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/createCall';
@@ -96,8 +97,7 @@ async function addAssistant(context: CallActionContext): Promise<void> {
   if (isProvisionalVoiceCall(call))
     throw new Error('Call details are still syncing. Try adding the assistant again.');
   context.requireConnection();
-  const answer = await post('/v1/calls/assistant', { id: call.id });
-  const changes = Object(answer) as Partial<SyncedCall>;
+  const changes = await inviteAssistant({ ...context, post }, call.id);
   context.setActiveCall((shown) => (shown?.id === call.id ? { ...shown, ...changes } : shown));
   await context.refresh().catch(ignoreFailure);
 }
@@ -119,7 +119,9 @@ async function sendAssistantReply(context: CallActionContext, callId: string, te
 async function setCallRecording(context: CallActionContext, callId: string, enabled: boolean) {
   context.requireConnection();
   try {
-    await post('/v1/calls/recording', { callId, enabled }, accountGuard(context));
+    const guard = accountGuard(context);
+    const send = (path: string, body: object) => post(path, body, guard);
+    await switchRecording({ ...context, post: send }, callId, enabled);
   } finally {
     // Also a request that failed may have switched it, and the screen must not guess.
     await context.refresh().catch(ignoreFailure);

@@ -18,6 +18,7 @@ export {
   retrySystemCallEnd,
   toggleVoiceMute,
 } from './device/voiceLeg';
+export { CALL_IN_THE_WAY } from './device/voiceSession';
 export { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './device/voiceStore';
 export {
   callNotificationPrompt,
@@ -38,6 +39,7 @@ export { hasCallId, matchAuthoritativeVoiceCall } from './tracking/callOfLeg';
 
 // The steps of placing, joining and ending, which a shared account takes over its own paths.
 export { deliverAssistantReply } from './assistantReply';
+export { inviteAssistant, switchRecording } from './inCallCommands';
 export { postForCall, thenSent, type AccountPath } from './callRequests';
 export {
   isCallEndMissing,

@@ -14,7 +14,7 @@ export {
 export { usePublished } from './phone/usePublished';
 export type { PersonalVizez, VizezModel } from './phone/vizezModel';
 export { contactCommand } from './conversations/contactSaving';
-export { useCommandState, type AccountCommand } from './phone/accountCommands';
+export { CHECKING_COMMAND, useCommandState, type AccountCommand } from './phone/accountCommands';
 export {
   neverRead,
   selectActiveLine,

@@ -25,6 +25,8 @@ export type CommandIdentity =
         | 'takeover'
         | 'move'
         | 'assistant-reply'
+        | 'assistant-join'
+        | 'recording'
         | 'text'
         | 'meeting'
         | 'transcript'

@@ -8,7 +8,11 @@ export type DropMark = { at: number; lostConnection: boolean };
 /** By the id that the native module has for the call. */
 export type DropMap = ReadonlyMap<string, DropMark>;
 
-export type MarkedCall = SyncedCall & { dropped?: DropMark };
+export type MarkedCall = SyncedCall & {
+  dropped?: DropMark;
+  /** It was live when the service was last in reach. */
+  unverified?: boolean;
+};
 
 /** Marks the calls that this device has lost while the service still holds them for live. */
 export function withDroppedCalls(

@@ -38,4 +38,5 @@ export {
   type MarkedCall,
 } from './droppedCalls';
 export { optionForRule, ruleOptionLabels, savedIncomingRuleLabel } from './incomingRule';
+export { withUnverifiedCalls } from './unverifiedCalls';
 export { presentVizezCalls, type PresentedCall } from './presentedCall';

@@ -47,6 +47,7 @@ export const callStatusWords: Readonly<Partial<Record<string, string>>> = {
 export function callStatusText(call: PresentedCall): string {
   const drop = callDrop(call);
   if (drop) return droppedCallTitle(drop);
+  if (call.unverified) return NEEDS_CHECKING;
   if (callIsLive(call.status) && assistantIsActive(call)) return ASSISTANT_ON_CALL;
   const words = callStatusWords[call.status];
   if (words) return words;

@@ -34,7 +34,7 @@ export function callPreviewLine(call: PresentedCall, now: number): PreviewLine {
   if (!callIsLive(call.status)) {
     return handled ? withNote(call, assistantLine(call, now)) : directLine(call, now);
   }
-  if (now >= liveUntil(call)) {
+  if (call.unverified || now >= liveUntil(call)) {
     return previewLine(handled ? 'assistant' : directionGlyph(call), NEEDS_CHECKING);
   }
   return handled ? liveAssistantLine(call) : liveDirectLine(call);

@@ -73,6 +73,12 @@ test.each<[CallFields, PreviewLine['glyph'], string, Partial<PreviewLine>?]>([
     'Assistant on the call now',
     { live: true, tone: 'assistant' },
   ],
+  [
+    { ...out, mode: 'delegate', status: 'in-progress', ...assistantOn, unverified: true },
+    'assistant',
+    'Call status needs checking',
+    {},
+  ],
 ])('the call %j shows %s "%s"', (fields, glyph, words, rest) => {
   const plain = { tone: 'secondary', italic: false, live: false };
   expect(callPreviewLine(call(fields), noon)).toEqual({ glyph, text: words, ...plain, ...rest });

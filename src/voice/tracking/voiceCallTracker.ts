@@ -6,7 +6,7 @@ import {
   type VoiceState,
 } from '@/native';
 import type { DropMap } from '@/presentation';
-import { createStore, fieldSetter, patchStore, shareStructure, type Update } from '@/state';
+import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { endVoice } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
 import { createOutgoingCallSetup, type OutgoingCallSetup } from '../placing/outgoingCallSetup';
@@ -15,7 +15,7 @@ import { reconcileActiveVoiceCall } from './activeVoiceCall';
 import { createCallErrorNotice, type NoticeChange } from './callErrorNotice';
 import { callOfLegHasEnded, describedVoiceCalls, shouldClearActiveVoiceCall } from './callOfLeg';
 
-/** Writes the one sentence that the phone shows to its owner. */
+/** Writes the one sentence that the phone shows to its owner, here always of a call on this device. */
 export type SetError = (update: Update<string | null>) => void;
 
 export type SyncedCalls = Pick<WorkspaceSnapshot, 'calls' | 'lines'>;
@@ -28,8 +28,6 @@ export type TrackedCall = {
   systemCallCleanup: SystemCallCleanup;
   /** The calls whose leg failed on this device, by the leg's `sid`. */
   droppedCalls: DropMap;
-  /** What was said last of a call on this device, which may be a shared account's. */
-  lastCallError: string | null;
 };
 
 /** How the dial, the end, presence and the sync reach the personal phone's active call. */
@@ -58,7 +56,6 @@ const noCall: TrackedCall = {
   callNotificationsReady: undefined,
   systemCallCleanup: null,
   droppedCalls: new Map(),
-  lastCallError: null,
 };
 
 export type CallTracking = ReturnType<typeof createCallTracking>;
@@ -76,11 +73,6 @@ export function createCallTracking(setError: SetError) {
     setCall((shown) =>
       shareStructure(shown, typeof update === 'function' ? update(shown) : update),
     );
-  }
-
-  function tell(text: string): void {
-    patchStore(store, { lastCallError: text });
-    setError(text);
   }
 
   function withdraw({ withdraw: text }: NoticeChange): void {
@@ -102,9 +94,9 @@ export function createCallTracking(setError: SetError) {
       const state = await getVoiceState().catch(ignoreFailure);
       if (sid !== hungUpSid) return;
       if (!state)
-        tell("Couldn't confirm call cleanup on this device. Check your phone's call controls.");
+        setError("Couldn't confirm call cleanup on this device. Check your phone's call controls.");
       else if (state.sid === sid && voiceMayHaveCall(state.status))
-        tell("Couldn't close the call on this device. End it from your phone's call controls.");
+        setError("Couldn't close the call on this device. End it from your phone's call controls.");
     }
   }
 
@@ -144,5 +136,5 @@ export function createCallTracking(setError: SetError) {
     },
   };
 
-  return { store, tracker, errorNotice, setActiveCall, tell, withdraw, reconcile };
+  return { store, tracker, errorNotice, setActiveCall, tell: setError, withdraw, reconcile };
 }

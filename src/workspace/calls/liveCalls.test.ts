@@ -1,5 +1,6 @@
 import type { SyncedCall } from '@/domain';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
+import { callRecording } from '@/presentation';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
@@ -97,6 +98,20 @@ describe('a contact who calls', () => {
     await expectFree();
     await pass(2000);
     await expectSynced(id, { status: 'completed', summary: expect.stringMatching(/\w/) });
+  });
+
+  test('has the assistant join, and is recorded, although the answers were lost', async () => {
+    const id = await answerFriend();
+    await phones.fault({ path: '/v1/calls/assistant', lose: 'after' });
+    await phone.vizez.addAssistant();
+    await expectActive({ assistantJoined: true });
+    const isRecorded = () => callRecording(synced(id)!).enabled;
+    const wanted = !isRecorded();
+    await phones.fault({ path: '/v1/calls/recording', lose: 'after' });
+    await phone.vizez.setCallRecording(id, wanted);
+    expect(isRecorded()).toBe(wanted);
+    expect(phones.times('/v1/calls/assistant') + phones.times('/v1/calls/recording')).toBe(2);
+    await phone.vizez.endCall();
   });
 
   test('and is declined goes to the assistant, without an end request', async () => {
@@ -337,7 +352,12 @@ describe('dialing', () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
     await expectFree();
+    await loseTouch();
+    await expectSynced(placed!.callId, { unverified: true });
     await phones.turn('/calls/hang-up', placed!);
+    phones.begin();
+    await expectSynced(placed!.callId, { status: 'canceled' });
+    expect(synced(placed!.callId)).not.toHaveProperty('unverified');
   });
 
   test('a direct call whose answer was lost is placed anew once it has ended', async () => {

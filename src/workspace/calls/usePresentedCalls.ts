@@ -4,6 +4,7 @@ import {
   presentVizezCalls,
   useCalendarDay,
   withDroppedCalls,
+  withUnverifiedCalls,
   type PresentedCall,
   type SavedNames,
 } from '@/presentation';
@@ -16,25 +17,20 @@ type Voice = Pick<VoiceCallState, 'activeCall' | 'droppedCalls'>;
 /** The account's calls as screens show them, and the one on this device. */
 export function usePresentedCalls(
   accountHydrated: boolean,
-  { visibleData, view: { lines, historicalLines } }: WorkspaceSyncState,
+  { visibleData, view: { lines, historicalLines, reachable } }: WorkspaceSyncState,
   { activeCall, droppedCalls }: Voice,
   names: SavedNames,
 ) {
   const today = useCalendarDay();
   const deviceId = useDeviceId();
   const allLines = useMemo(() => [...lines, ...historicalLines], [lines, historicalLines]);
-  const lists = useMemo(
-    () =>
-      splitMeetings(
-        presentVizezCalls(
-          withDroppedCalls(visibleData.calls, droppedCalls, deviceId),
-          allLines,
-          names,
-          today,
-        ),
-      ),
-    [visibleData.calls, droppedCalls, deviceId, allLines, names, today],
-  );
+  const outOfReach = reachable === false;
+  const callHere = outOfReach ? activeCall?.id : undefined;
+  const lists = useMemo(() => {
+    const known = withDroppedCalls(visibleData.calls, droppedCalls, deviceId);
+    const told = withUnverifiedCalls(known, outOfReach, callHere);
+    return splitMeetings(presentVizezCalls(told, allLines, names, today));
+  }, [visibleData.calls, droppedCalls, deviceId, outOfReach, callHere, allLines, names, today]);
 
   const visibleActiveCall = accountHydrated ? activeCall : null;
   const shownCall = useMemo(

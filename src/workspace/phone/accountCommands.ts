@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { CommandIdentity, CommandUnderWay, PendingCommands } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
 import { useStore } from '@/state';
-import { useVizezState } from './VizezStateProvider';
+import { personalOf, useVizezState } from './VizezStateProvider';
 
 /** A command of the shown account. */
 export type AccountCommand = Omit<Exclude<CommandIdentity, { kind: 'message' }>, 'accountId'>;
@@ -39,17 +39,24 @@ export function useAccountCommands(
   };
 }
 
-/** Whether a command is being sent or, its answer lost, checked. A screen offers no second go then. */
-export function useCommandState({
-  kind,
-  fingerprint,
-}: AccountCommand): 'sending' | 'checking' | undefined {
-  return useVizezState(({ commandsUnderWay }) => {
+/** What a screen says of a command that is being checked. */
+export const CHECKING_COMMAND = 'The connection broke. Checking whether this went out.';
+
+/**
+ * Whether a command, or any of its kind, is being sent or, its answer lost, checked. A screen offers no
+ * second go then.
+ */
+export function useCommandState(
+  { kind, fingerprint }: Pick<AccountCommand, 'kind'> & Partial<AccountCommand>,
+  scope: 'shown' | 'personal' = 'shown',
+): 'sending' | 'checking' | undefined {
+  return useVizezState((vizez) => {
+    const { commandsUnderWay } = scope === 'personal' ? personalOf(vizez) : vizez;
     const found = commandsUnderWay.find(
       ({ identity }) =>
         identity.kind !== 'message' &&
         identity.kind === kind &&
-        identity.fingerprint === fingerprint,
+        (fingerprint === undefined || identity.fingerprint === fingerprint),
     );
     return found && (found.checking ? 'checking' : 'sending');
   });

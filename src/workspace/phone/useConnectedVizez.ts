@@ -1,11 +1,5 @@
 import { useMemo } from 'react';
-import {
-  callActions,
-  sessionActions,
-  UNCONFIRMED_CALL_END_MESSAGE,
-  useDevicePresence,
-  useVoiceCall,
-} from '@/voice';
+import { callActions, sessionActions, useDevicePresence, useVoiceCall } from '@/voice';
 import { usePresentedCalls } from '../calls/usePresentedCalls';
 import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
 import { conversationActions } from '../conversations/conversationActions';
@@ -24,7 +18,8 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
   const screening = useScreeningState();
   const numbers = useNumberState(session, purchases);
   const source = usePersonalSource(session, screening.session);
-  const voice = useVoiceCall(session, source.feed);
+  const { setCallError } = session;
+  const voice = useVoiceCall({ ...session, setError: setCallError }, source.feed);
   const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
   useDevicePresence(session, voice.tracker);
   const numberDiscovery = useNumberDiscovery({ session, source, workspace, numbers });
@@ -53,7 +48,6 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
   const commands = useAccountCommands(session.pending, account.id, source.feed.readAnew);
 
   const error = accountHydrated ? session.error : null;
-  const tellsOfCall = error === UNCONFIRMED_CALL_END_MESSAGE || error === voice.lastCallError;
   const systemCallCleanup = accountHydrated ? voice.systemCallCleanup : null;
   const activeCallId = visibleActiveCall?.id;
   const { calls } = workspace.visibleData;
@@ -74,7 +68,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     ...workspace.view,
     account,
     error,
-    callError: tellsOfCall ? error : null,
+    callError: session.errorOfCall ? error : null,
     droppedCalls: voice.droppedCalls,
     clearError: () => session.notices.dismiss(error),
     nativeStatus: accountHydrated ? session.nativeStatus : '',
@@ -92,6 +86,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
       ...session,
       ...workspace,
       ...voice,
+      setError: setCallError,
       accountId: account.id,
       readWorkspace: source.feed.readAnew,
       refresh: source.feed.refresh,

@@ -29,7 +29,7 @@ test.each<[string, Step[], (string | null)[]]>([
   ['another text takes no issue along', [written, dismissed, issue('A')], ['Own', null, 'A']],
 ])('%s', (_, steps, shown) => {
   const slot = createStore<string | null>(null);
-  const notices = createServiceNotices(slot.set);
+  const notices = createServiceNotices(slot.set, slot.set);
   const seen = steps.map((step) => {
     step(notices, slot.set, slot.get());
     return slot.get();

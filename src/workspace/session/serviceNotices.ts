@@ -24,7 +24,7 @@ export type ServiceNotices = {
  * Decides what the one notice slot says: a call that may still be connected comes before a lost
  * connection, and that before the service's own issue. Texts of other writers are never cleared.
  */
-export function createServiceNotices(setError: SetNotice): ServiceNotices {
+export function createServiceNotices(setError: SetNotice, setCallError: SetNotice): ServiceNotices {
   let issue: string | null = null;
   let dismissedIssue: string | null = null;
   let lost: string | null = null;
@@ -61,7 +61,7 @@ export function createServiceNotices(setError: SetNotice): ServiceNotices {
     callEndUnconfirmed(callId) {
       if (hasEnded(callId)) return;
       unconfirmedCallId = callId;
-      setError(UNCONFIRMED_CALL_END_MESSAGE);
+      setCallError(UNCONFIRMED_CALL_END_MESSAGE);
     },
     callEndConfirmed,
     reconcileCalls(calls) {

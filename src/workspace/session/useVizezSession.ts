@@ -22,6 +22,9 @@ export type VizezSession = AuthenticatedAccount & {
   /** The one sentence shown to the owner. */
   error: string | null;
   setError: SetNotice;
+  /** Whether that tells of a call on this device. */
+  errorOfCall: boolean;
+  setCallError: SetNotice;
   /** How the last thing done on the device itself went; empty when there is nothing to say. */
   nativeStatus: string;
   setNativeStatus: Dispatch<SetStateAction<string>>;
@@ -35,24 +38,47 @@ export type VizezSession = AuthenticatedAccount & {
   resetAccount(): void;
 };
 
+type Notice = { text: string; ofCall: boolean };
+
+/** The same sentence stays what it was, whoever says it again. */
+function noticeSetter(
+  setNotice: Dispatch<SetStateAction<Notice | null>>,
+  ofCall: boolean,
+): SetNotice {
+  return (update) =>
+    setNotice((shown) => {
+      const text = typeof update === 'function' ? update(shown?.text ?? null) : update;
+      if (text === (shown?.text ?? null)) return shown;
+      return text === null ? null : { text, ofCall };
+    });
+}
+
+function createHolders(setNotice: Dispatch<SetStateAction<Notice | null>>) {
+  const setError = noticeSetter(setNotice, false);
+  const setCallError = noticeSetter(setNotice, true);
+  return {
+    setError,
+    setCallError,
+    notices: createServiceNotices(setError, setCallError),
+    pending: createPendingCommands(newId),
+    reportedReviews: new Set<string>(),
+  };
+}
+
 export function useVizezSession(): VizezSession {
   const authenticated = useAuthenticatedAccount();
   const accountId = authenticated.account.id;
   const [hydratedAccountId, setHydratedAccountId] = useState<string | null>(null);
-  const [error, setError] = useState<string | null>(null);
+  const [notice, setNotice] = useState<Notice | null>(null);
   const [nativeStatus, setNativeStatus] = useState('');
-  const [holders] = useState(() => ({
-    notices: createServiceNotices(setError),
-    pending: createPendingCommands(newId),
-    reportedReviews: new Set<string>(),
-  }));
+  const [holders] = useState(() => createHolders(setNotice));
+  const { pending, setError } = holders;
   const reportNoDevice = useCallback(
     (cause: unknown) => setError(failureMessage(cause, 'Device storage is unavailable.')),
-    [],
+    [setError],
   );
   const deviceId = useDeviceId(reportNoDevice) ?? '';
 
-  const { pending } = holders;
   const currentAccountId = useRef(accountId);
   useLayoutEffect(() => {
     currentAccountId.current = accountId;
@@ -67,7 +93,7 @@ export function useVizezSession(): VizezSession {
     setHydratedAccountId(null);
     setNativeStatus('');
     setError(null);
-  }, []);
+  }, [setError]);
 
   return {
     ...authenticated,
@@ -75,8 +101,8 @@ export function useVizezSession(): VizezSession {
     currentAccountId,
     accountHydrated: isWorkspaceHydratedForAccount(hydratedAccountId, accountId),
     setHydratedAccountId,
-    error,
-    setError,
+    error: notice?.text ?? null,
+    errorOfCall: notice?.ofCall ?? false,
     nativeStatus,
     setNativeStatus,
     deviceId,

@@ -28,7 +28,10 @@ function startingPhone() {
     tracker: createCallTracking(() => {}).tracker,
     session: {
       currentAccountId: { current: accountId },
-      notices: createServiceNotices(() => {}),
+      notices: createServiceNotices(
+        () => {},
+        () => {},
+      ),
       pending: createPendingCommands(() => 'request'),
       resetAccount() {},
       setError() {},

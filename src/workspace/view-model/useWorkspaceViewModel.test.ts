@@ -232,6 +232,22 @@ describe('calls', () => {
     await shows({ noticeVisible: false });
   });
 
+  test('a press in the middle of a call, or of its start, says why nothing happens', async () => {
+    await phones.fault({ path: '/v1/calls', delayMs: 300 });
+    const calling = phone.actions.callContact(ELENA);
+    await phone.actions.callContact(ELENA);
+    await shows({ notice: expect.stringContaining('being started') });
+    await calling;
+    await shows({ notice: null });
+    await phone.actions.callContact(ELENA);
+    await shows({ notice: 'End your current call first.' });
+    const dials = jest.spyOn(simulatedPhone, 'attempt');
+    await phone.actions.callContact('911');
+    expect(dials).toHaveBeenCalledWith('openSystemDialer');
+    await phone.vizez.endCall();
+    await shows({ notice: null });
+  });
+
   test("from a call's details the assistant is offered its summary, unless its line is gone", async () => {
     const { calls, historicalLines } = phone.vizez;
     const isOld = (call: { lineId: string }) => call.lineId === historicalLines[0]?.id;

@@ -4,7 +4,7 @@ import { isSameContext, useForAccount, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
-import { activeVoiceCallKey } from '@/voice';
+import { activeVoiceCallKey, CALL_IN_THE_WAY } from '@/voice';
 import { type ComposeDrafts, createComposeDrafts } from '../compose/composeDrafts';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
@@ -54,6 +54,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   useContextReset(reviewScope.contextKey, drafts, core);
   useEffect(() => expandCallOnReturn(core), [core]);
   useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
+  useCallInTheWay(vizez.activeCall !== null, core);
   usePlacedCallNotice(vizez.calls, state.notice, core.setters.setNotice);
 
   const { calls, contacts, lines, activeCall } = vizez;
@@ -155,6 +156,19 @@ function useContextReset(
     // Another account has its own. In the same one the owner is another member now.
     if (before.drafts === drafts) drafts.leaveContext();
   }, [change, contextKey, drafts, sheetRoutes]);
+}
+
+/** A call that was refused for the one on this device may be tried again once that is over. */
+function useCallInTheWay(inCall: boolean, { change }: WorkspaceCore): void {
+  useEffect(() => {
+    if (!inCall) return undefined;
+    const unlessOver = (text: string | null) => (text === CALL_IN_THE_WAY ? null : text);
+    return () =>
+      change(({ notice, formError }) => ({
+        notice: unlessOver(notice),
+        formError: unlessOver(formError),
+      }));
+  }, [change, inCall]);
 }
 
 /** Whoever comes back to the app during a call is looking for that call. */

@@ -6,7 +6,7 @@ import { TranscriptRegeneration } from './TranscriptRegeneration';
 jest.mock('@/workspace', () => ({
   usePreservedForm() {},
   useErrorReport: () => () => {},
-  useVizezStore: () => ({}),
+  useCommandState: () => undefined,
   useVizezActions: () => ({}),
 }));
 

@@ -1,11 +1,18 @@
 import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { connectionLost, request } from '@/api';
+import { request } from '@/api';
 import { failureMessage, type SyncedCall } from '@/domain';
 import { postCallState } from '@/presentation';
 import { useOneAtATime } from '@/state';
 import { Button, useTokens } from '@/ui';
-import { useErrorReport, usePreservedForm, useVizezActions, useVizezStore } from '@/workspace';
+import {
+  type AccountCommand,
+  CHECKING_COMMAND,
+  useCommandState,
+  useErrorReport,
+  usePreservedForm,
+  useVizezActions,
+} from '@/workspace';
 import { Section } from '../kit/Section';
 import { ActionRow, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
@@ -52,21 +59,19 @@ export function TranscriptRegeneration({
   );
   const [draft, setDraft] = useState(() => firstDraft(call, speakers));
   const [open, setOpen] = useState(false);
-  const [told, setNotice] = useState<string>();
+  const [notice, setNotice] = useState<string>();
   const report = useErrorReport(setNotice);
-  const phone = useVizezStore();
-  const { refresh } = useVizezActions();
-  /** The revision that was to be replaced. */
-  const [replaced, setReplaced] = useState<number>();
-  // Of a request that failed, only the answer may be lost.
-  const notice = told && replaced !== undefined && isReplacing(call, replaced) ? STARTED : told;
+  const { carryOut } = useVizezActions();
+  const command: AccountCommand = { kind: 'transcript', fingerprint: call.id };
+  const underWay = useCommandState(command);
   usePreservedForm(open);
   const { busy, run } = useOneAtATime();
   if (speakers.length === 0 || !canRegenerate(call)) return null;
 
-  const outcome = notice && (
-    <Note alert={notice !== STARTED} aria-live="polite">
-      {notice}
+  const told = underWay === 'checking' ? CHECKING_COMMAND : notice;
+  const outcome = told && (
+    <Note alert={told === notice && notice !== STARTED} aria-live="polite">
+      {told}
     </Note>
   );
   if (!open) {
@@ -82,14 +87,15 @@ export function TranscriptRegeneration({
   async function regenerate() {
     const revision = revisionOf(call);
     setNotice(undefined);
-    setReplaced(revision);
     try {
-      await request(`/v1/calls/${encodeURIComponent(call.id)}/transcript-regenerations`, body);
+      await carryOut(command, {
+        send: () =>
+          request(`/v1/calls/${encodeURIComponent(call.id)}/transcript-regenerations`, body),
+        foundIn: ({ calls }) =>
+          calls.some((one) => one.id === call.id && isReplacing(one, revision)) || undefined,
+      });
       setNotice(STARTED);
     } catch (error) {
-      if (connectionLost(error)) await refresh().catch(() => false);
-      const now = phone.get().calls.find(({ id }) => id === call.id);
-      if (now && isReplacing(now, revision)) return setNotice(STARTED);
       const sentence = 'Regeneration could not be started.';
       report(failureMessage(error, sentence), sentence);
     }
@@ -111,7 +117,7 @@ export function TranscriptRegeneration({
         <Button
           fill
           label={busy ? 'Starting regeneration…' : 'Regenerate transcript and summary'}
-          disabled={busy || !body || postCallState(call) === 'processing'}
+          disabled={busy || underWay !== undefined || !body || postCallState(call) === 'processing'}
           onPress={() => run(regenerate)}
         />
         {outcome}

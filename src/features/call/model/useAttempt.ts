@@ -1,50 +1,44 @@
 import { createContext, useCallback, useContext, useState } from 'react';
 import { failureMessage } from '@/domain';
 import { haptic } from '../haptic';
-import type { CallView } from './callView';
-
-/** Whether the call shows what was asked for: of a request that failed, only the answer may be lost. */
-type Happened = (view: CallView) => boolean;
 
 /** Runs an action with its haptic, and tells whether it worked. It never rejects. */
 export type Attempt = (
   action: () => Promise<unknown>,
   feel: () => void,
   fallback: string,
-  happened?: Happened,
 ) => Promise<boolean>;
 
 /** Hears each failure too, which may come when what would show it has been left. */
 export const AttemptFailureContext = createContext((_sentence: string) => {});
 
-/** Keeps the sentence of the last failure until the next attempt, or until the call disproves it. */
-export function useAttempt(view?: CallView) {
-  const [failed, setFailed] = useState<{ sentence: string; happened?: Happened }>();
+/** Keeps the sentence of the last failure until the next attempt. */
+export function useAttempt() {
+  const [error, setError] = useState<string>();
   const onFailure = useContext(AttemptFailureContext);
   const fail = useCallback(
-    (failure: unknown, fallback: string, happened?: Happened) => {
+    (failure: unknown, fallback: string) => {
       const sentence = failureMessage(failure, fallback);
       haptic.failed();
-      setFailed({ sentence, happened });
+      setError(sentence);
       onFailure(sentence);
     },
     [onFailure],
   );
-  const clearError = useCallback(() => setFailed(undefined), []);
+  const clearError = useCallback(() => setError(undefined), []);
   const attempt = useCallback<Attempt>(
-    async (action, feel, fallback, happened) => {
+    async (action, feel, fallback) => {
       clearError();
       feel();
       try {
         await action();
         return true;
       } catch (failure) {
-        fail(failure, fallback, happened);
+        fail(failure, fallback);
         return false;
       }
     },
     [clearError, fail],
   );
-  if (view && failed?.happened?.(view)) clearError();
-  return { error: failed?.sentence, attempt, fail, clearError };
+  return { error, attempt, fail, clearError };
 }

@@ -63,22 +63,6 @@ test.each([
 });
 
 test.each([
-  ['recording', 'toggleRecording', { recording: { enabled: false } }],
-  ['assistant', 'addAssistant', { assistant: 'on' }],
-])('a lost answer about the %s is no failure once the call shows it', async (id, action, shown) => {
-  const slow = slowAction();
-  const before = previewCallView('connected');
-  const ui = surface(before, { [action]: slow });
-  ui.control(id).onPress();
-  await drawn();
-  await slow.fail();
-  ui.rerender({ ...before, playback: undefined });
-  expect(ui.current.error).toMatch(/^Could not/);
-  ui.rerender({ ...before, ...shown } as CallView);
-  expect(ui.current.error).toBeUndefined();
-});
-
-test.each([
   ['connected', 'audio', undefined, 1],
   ['connected-audio', 'audio', 'audio', 0],
   ['assisted', 'assistant', 'assistant', 0],

@@ -35,7 +35,7 @@ export function useCallSurface(
 
   // Here, as turning the phone makes the keypad anew.
   const digits = useSentDigits(actions.digit);
-  const { error, attempt, fail, clearError } = useAttempt(view);
+  const { error, attempt, fail, clearError } = useAttempt();
   const recording = useOneAtATime();
   const { pending: inviting, invite } = useAssistantInvite(
     () => {
@@ -44,8 +44,7 @@ export function useCallSurface(
       haptic.choose();
       return actions.addAssistant();
     },
-    (failure) =>
-      fail(failure, 'Could not ask the assistant to join.', ({ assistant }) => assistant !== 'add'),
+    (failure) => fail(failure, 'Could not ask the assistant to join.'),
   );
 
   function showKeypad(open: boolean) {
@@ -63,17 +62,10 @@ export function useCallSurface(
       view.audio.action === 'choose'
         ? setSheet('audio')
         : attempt(actions.toggleSpeaker, haptic.toggle, 'Could not change audio output.'),
-    recording() {
-      const { enabled } = view.recording;
-      return recording.run(() =>
-        attempt(
-          actions.toggleRecording,
-          haptic.toggle,
-          'Could not change call recording.',
-          (shown) => shown.recording.enabled !== enabled,
-        ),
-      );
-    },
+    recording: () =>
+      recording.run(() =>
+        attempt(actions.toggleRecording, haptic.toggle, 'Could not change call recording.'),
+      ),
     assistant() {
       if (view.assistant === 'add') return invite();
       haptic.choose();

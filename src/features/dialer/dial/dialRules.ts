@@ -2,7 +2,6 @@ import type { SyncedCall } from '@/domain';
 
 export const OFFLINE_MESSAGE = 'Connect to place a call.';
 export const NO_VOICE_LINE_MESSAGE = 'Choose a line that can call.';
-export const CHECKING_CALL = 'The connection broke. Checking whether your call went out.';
 export const EMERGENCY_MESSAGE = 'Use Vuvov for emergency calls';
 
 export type DialAvailability = {

@@ -5,10 +5,13 @@ import {
   callActionWorkspace,
   DEFAULT_CALL_CAPTURE,
   deliverAssistantReply,
+  inviteAssistant,
+  switchRecording,
   type CallActions,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
+import { readSharedWorkspace } from '../source/sharedReads';
 import { endSharedCall } from './endSharedCall';
 import {
   moveCallHere,
@@ -77,7 +80,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     async addAssistant() {
       const active = calls.active();
       if (!active) return personal.addAssistant();
-      await request(scopedPath(active.workspaceId, '/v1/calls/assistant'), { id: active.call.id });
+      await inviteAssistant(callRoad(context, active.workspaceId), active.call.id);
       await source.loadAfterCommand();
     },
 
@@ -108,12 +111,20 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     async setCallRecording(callId, enabled) {
       const routed = route(context, callId);
       if (!routed) return personal.setCallRecording(callId, enabled);
-      const path = scopedPath(routed.workspaceId, '/v1/calls/recording');
+      const road = callRoad(context, routed.workspaceId, routed.guard);
       // Also a request that failed may have switched it, and the screen must not guess.
-      await request(path, { callId, enabled }, undefined, routed.guard).finally(
-        source.loadAfterCommand,
-      );
+      await switchRecording(road, callId, enabled).finally(source.loadAfterCommand);
     },
+  };
+}
+
+function callRoad({ pending }: SharedPhoneContext, accountId: string, guard?: () => void) {
+  return {
+    accountId,
+    pending,
+    post: (path: string, body: object) =>
+      request(scopedPath(accountId, path), body, undefined, guard),
+    readWorkspace: () => readSharedWorkspace(accountId),
   };
 }
 

@@ -8,13 +8,13 @@ import {
   sharedContextLimit,
   type WorkspaceLine,
 } from '@/domain';
-import { useComposeDraft, useWorkspaceShallow, type ComposeDraft } from '@/workspace';
 import {
-  CHECKING_CALL,
-  EMERGENCY_MESSAGE,
-  NO_VOICE_LINE_MESSAGE,
-  OFFLINE_MESSAGE,
-} from '../../dial/dialRules';
+  CHECKING_COMMAND,
+  useComposeDraft,
+  useWorkspaceShallow,
+  type ComposeDraft,
+} from '@/workspace';
+import { EMERGENCY_MESSAGE, NO_VOICE_LINE_MESSAGE, OFFLINE_MESSAGE } from '../../dial/dialRules';
 import { useCallCapture, useCallingLines, useRemoteCallState } from '../../dial/dialState';
 import type { CallRecipient } from './recipient';
 
@@ -77,7 +77,7 @@ export function useCallReadiness({ typed, number }: CallRecipient): CallReadines
     voice: Boolean(workspace.activeLine?.voice),
   }));
   const underWay = useRemoteCallState(number);
-  const reason = underWay === 'checking' ? CHECKING_CALL : refusal(phone, typed);
+  const reason = underWay === 'checking' ? CHECKING_COMMAND : refusal(phone, typed);
   const complete = number !== '' && (hasBrief || !option.needsBrief);
   return {
     ready: !busy && !underWay && !reason && complete,

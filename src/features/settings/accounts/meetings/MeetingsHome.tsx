@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { joinPresent } from '@/presentation';
 import { Button, GroupedRow, GroupedSection, Surface, T, useTokens } from '@/ui';
+import { CHECKING_COMMAND } from '@/workspace';
 import { PageColumn, type PageScroller } from '../../pagePieces';
 import { ActiveMeeting } from './ActiveMeeting';
 import { MeetingForm } from './MeetingForm';
@@ -33,6 +34,11 @@ export function MeetingsHome({ meetings, params }: { meetings: Meetings; params:
         />
       ))}
       <MeetingStartAction meetings={meetings} form={form} />
+      {form.checking && (
+        <T variant="footnote" color="labelSecondary" role="status" aria-live="polite">
+          {CHECKING_COMMAND}
+        </T>
+      )}
       {form.error ? (
         <T variant="footnote" color="destructive" role="alert" selectable>
           {form.error}

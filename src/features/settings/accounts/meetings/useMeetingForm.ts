@@ -4,7 +4,7 @@ import { askedAgainWhenLost } from '@/api';
 import { failureMessage, type MeetingTarget, MeetUrl } from '@/domain';
 import { readClipboard } from '@/platform/clipboard';
 import { useOneAtATime } from '@/state';
-import { usePageError, useVizezActions } from '@/workspace';
+import { useCommandState, usePageError, useVizezActions } from '@/workspace';
 import { meetingIsOver } from './meetingHistory';
 import { dispatchMeetingNotes, startMeeting, stopMeeting } from './meetingRequests';
 import type { MeetingVizez } from './meetingVizez';
@@ -18,12 +18,14 @@ function meetUrlIn(text: string): MeetUrl | undefined {
   return MeetUrl.safeParse(link.includes('://') ? link : `https://${link}`).data;
 }
 
+const kind = 'meeting';
+
 /** What the next notes are started with, and the starting and stopping. */
 export function useMeetingForm(
   bots: MeetingVizez['bots'],
   { lineId, peer, ...link }: MeetingParams,
 ) {
-  const { refresh } = useVizezActions('personal');
+  const { carryOut, refresh } = useVizezActions('personal');
   const [typed, setTyped] = useState(link.url ?? '');
   const url = meetUrlIn(typed);
   const [target, setTarget] = useState<MeetingTarget | undefined>(
@@ -33,8 +35,6 @@ export function useMeetingForm(
   const [error, setError] = usePageError();
   const { busy, run } = useOneAtATime();
   const holder = useRef({ fingerprint: '', id: '' });
-  /** Whether the notes show what was asked for last. */
-  const [tookEffect, setTookEffect] = useState<{ in(notes: typeof bots): boolean }>();
 
   const performMeetingAction = (action: () => Promise<unknown>, whatFailed: string) =>
     run(async () => {
@@ -62,8 +62,8 @@ export function useMeetingForm(
     setTarget,
     accepted,
     setAccepted,
-    // Of a request that failed, only the answer may be lost.
-    error: tookEffect?.in(bots) ? undefined : error,
+    error,
+    checking: useCommandState({ kind }, 'personal') === 'checking',
     busy,
     start: () =>
       url &&
@@ -71,22 +71,34 @@ export function useMeetingForm(
         () =>
           dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
             newId: randomUUID,
-            start(body) {
-              const { id } = holder.current;
-              setTookEffect({ in: (notes) => notes.some((one) => one.id === id) });
-              return startMeeting(body);
-            },
+            start: (body) =>
+              carryOut(
+                { kind, fingerprint: 'start' },
+                {
+                  send: () => askedAgainWhenLost(() => startMeeting(body)),
+                  foundIn: ({ meetingBots }) =>
+                    meetingBots?.find(({ id }) => id === holder.current.id),
+                },
+              ),
           }),
         'Meeting notes may not have started.',
       ),
     stop: (id: string) =>
-      performMeetingAction(() => {
-        const runs = (one: (typeof bots)[number]) =>
-          one.id === id && one.stopRequestedAt === undefined && !meetingIsOver(one);
-        setTookEffect({ in: (notes) => !notes.some(runs) });
-        // Stopping twice does no harm, and tells how it went.
-        return askedAgainWhenLost(() => stopMeeting(id));
-      }, 'Meeting notes may still be running.'),
+      performMeetingAction(
+        () =>
+          carryOut(
+            { kind, fingerprint: id },
+            {
+              send: () => askedAgainWhenLost(() => stopMeeting(id)),
+              foundIn: ({ meetingBots = [] }) => {
+                const bot = meetingBots.find((one) => one.id === id);
+                const runs = bot && bot.stopRequestedAt === undefined && !meetingIsOver(bot);
+                return runs ? undefined : true;
+              },
+            },
+          ),
+        'Meeting notes may still be running.',
+      ),
   };
 }
 
