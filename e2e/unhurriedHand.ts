@@ -5,8 +5,8 @@ const LOOK_MS = 450;
 const SEEN_MS = 600;
 const SAME_PLACE = 40;
 
-/** What a scene does before it presses where it has just pressed: see below. */
-export const look = (page: Page) => page.waitForTimeout(LOOK_MS);
+/** What a scene does before it presses where it has just pressed, or what costs something: see below. */
+export const look = (page: Page) => page.waitForTimeout(SEEN_MS);
 
 /** `seen`: when the page had drawn what the press has brought. */
 type Press = { seen: Promise<number>; x: number; y: number };

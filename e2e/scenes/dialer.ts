@@ -2,6 +2,7 @@ import { conversationPath, demoNumber } from '../conversations';
 import { brief, dial } from '../dialer';
 import { button } from '../locators';
 import type { Scene, Stage } from '../scene';
+import { look } from '../unhurriedHand';
 
 const task = 'Move my check-up to a morning next week, any day but Monday.';
 
@@ -49,6 +50,7 @@ export const scenes: Scene[] = [
   keypad('assistant-call-compose', ({ page }) => brief(page, '2025550127', task)),
   keypad('assistant-call-check', async ({ page }) => {
     await brief(page, '2025550127', task);
+    await look(page);
     await button(page, 'Start call').click();
     await page.getByText('You asked').waitFor();
   }),
