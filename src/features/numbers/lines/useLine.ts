@@ -83,9 +83,9 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
         },
       });
       if (!confirmed) return;
+      if (left) await noteForwardedTo(active, left.sources);
       // A call that was answered meanwhile may have shown its own account.
       if (scope === 'shown' && !shownAccount.isCurrent()) return;
-      if (left) await noteForwardedTo(active, left.sources);
       const removed = await change(() => releaseNumber(id, active.number), {
         done: 'Number removed.',
         failed: "Couldn't remove this number. Try again in a moment.",

@@ -21,7 +21,7 @@ const forwardingRows = {
     detail: 'Its calls come here without forwarding',
     tone: 'success',
   },
-  away: { title: 'Forwarding goes elsewhere', detail: '', tone: 'warning' },
+  away: { title: 'Forwarding goes elsewhere', tone: 'warning' },
   none: { title: 'Set up forwarding', detail: 'Calls you miss reach your assistant', tone: 'tint' },
 } as const;
 

@@ -69,9 +69,15 @@ async function pass(pages: Pages, condition: 'no-answer' | 'busy' = 'no-answer')
   await expectShown(pages, { ...works, rows: { [condition]: 'works' } });
 }
 
-async function openWorking() {
+/** One that forwards as it should, whatever is asked of it. */
+async function newCell() {
   const number = `+141555502${(cells += 1)}1`;
   await phones.turn('/forwarding-tests', { number, becomes: 'forwarded' });
+  return number;
+}
+
+async function openWorking() {
+  const number = await newCell();
   const pages = await openPages(number);
   await save(pages);
   await pass(pages);
@@ -163,4 +169,14 @@ test('a cell that is sent to a shared account’s line no longer works for Perso
   await expectShown(family, { cell: { state: 'away', canTurnOff: true } });
   await family.seen().setup.dial('##004#', 'off');
   await expectShown(family, { cell: { state: 'none' } });
+});
+
+test('a test shows though the line doesn’t tell yet that its number was saved', async () => {
+  const pages = await openPages(await newCell());
+  await phones.turn('/streams/mute', { muted: true });
+  await phones.fault({ path: '/v1/sync', lose: 'before', times: 100 });
+  expect(await pages.seen().setup.saveWhat()).toBe(true);
+  await pages.seen().start('no-answer');
+  await expectShown(pages, { setup: { source: undefined }, rows: { 'no-answer': 'works' } });
+  await phones.turn('/streams/mute', { muted: false });
 });

@@ -28,13 +28,15 @@ export function useForwardTests({
     ...stored,
     test: tests.views[stored.number],
     ...(stored.number === number && { scope: progress.scope }),
-  })).find((current) => current.number === number);
+  })).find((each) => each.number === number);
+  // The line may not tell of the number yet, though it was saved.
+  const current = source ? source.test : tests.views[number];
   const issued = tests.issued[number];
-  const startedHere = source?.test !== undefined && source.test.id === issued;
-  const latest = startedHere ? source.test : setupTest(source?.test);
+  const startedHere = current !== undefined && current.id === issued;
+  const latest = startedHere ? current : setupTest(current);
   const running = testRunning(latest);
-  const earlier = Object.values(results).filter(
-    (test) => source && testedSince(test, source.changedAt),
+  const earlier = Object.values(results).filter((test) =>
+    testedSince(test, source?.changedAt ?? 0),
   );
 
   return {
