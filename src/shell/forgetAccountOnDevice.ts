@@ -10,11 +10,12 @@ import {
   knownAccountWorkspaceIdentity,
   workspaceCacheStore,
 } from '@/data';
+import { clearContactNumberCache } from '@/domain';
 import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/codesOfNumbers';
 import { forgetNumberCarriers } from '@/features/numbers/forwarding/setup/carrierLookup';
 import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
 import { onboardingKeyOwner } from '@/features/onboarding/progress/progressStore';
-import { forgetCallerCards, forgetResolvedNumbers } from '@/workspace';
+import { forgetCallerCards } from '@/workspace';
 
 /** Deletes one kind of thing that the device keeps for an account. */
 export type AccountEraser = (accountId: string, identity: string) => Promise<void> | void;
@@ -34,7 +35,7 @@ const accountErasers = (): AccountEraser[] => [
   forgetCallerCards,
   forgetContactPhotos,
   forgetNumberCarriers,
-  forgetResolvedNumbers,
+  clearContactNumberCache,
   forgetPortAuthorizations,
 ];
 

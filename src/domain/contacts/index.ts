@@ -63,7 +63,6 @@ export {
   isInternationalNumber,
   NUMBER_CACHE_ENTRIES,
   NUMBER_CACHE_KEY_MAX,
-  readCachedNumber,
   rememberNumberReadings,
   resolveCallerNumber,
   resolveContactNumber,

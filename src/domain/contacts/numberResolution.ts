@@ -64,11 +64,7 @@ export function isInternationalNumber(text: string): boolean {
 
 /** The E.164 form of a number as people write it. A national number needs its country. */
 export function resolveContactNumber(text: string, country?: string): string | undefined {
-  return readCachedNumber(numberText(text), country);
-}
-
-export function readCachedNumber(number: string, country?: string): string | undefined {
-  return readValidNumber(number, country)?.number;
+  return readValidNumber(numberText(text), country)?.number;
 }
 
 /** Reads a cleaned number. Lists ask for the same ones over and over, so each is parsed once. */
@@ -89,7 +85,7 @@ function validNumber(text: string, region?: Region): ValidNumber | undefined {
 /** As `resolveContactNumber`, but a caller's number stands even where the numbering plans lack it. */
 export function resolveCallerNumber(text: string, country?: string): string | undefined {
   const number = numberText(text);
-  return readCachedNumber(number, country) ?? (isE164Number(number) ? number : undefined);
+  return readValidNumber(number, country)?.number ?? (isE164Number(number) ? number : undefined);
 }
 
 /**

@@ -1,5 +1,4 @@
 import { ana, ben, contact, london, noon, record, text, work } from '../records.fixture';
-import { isSharedContactNumber } from './contactIndex';
 import { contactDisplayDetail, contactDisplayName } from './contactLabels';
 import { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 import { contactNumberCalls, recentConversationLine } from './numberHistory';
@@ -35,8 +34,9 @@ test.each([
 test('a second number makes a number shared, and an entry that stands twice does not', () => {
   const national = contact('Ana', { vizezNumber: '(202) 555-0123' });
   const contacts = [national, contact('Ben', { vizezNumber: ben, vizezNumbers: [ben, ana] })];
-  expect(isSharedContactNumber(contacts, ana, [work])).toBe(true);
-  expect(isSharedContactNumber([national, { ...national }], ana, [work])).toBe(false);
+  const isShared = (among: typeof contacts) =>
+    accountNames({ contacts: among, lines: [work] }).isShared(ana);
+  expect([isShared(contacts), isShared([national, { ...national }])]).toEqual([true, false]);
 });
 
 test("a number's calls and its last line count only the lines given", () => {

@@ -1,15 +1,14 @@
-export {
-  forgetContactNumbers,
-  isSharedContactNumber,
-  lineCountry,
-  type LineInCountry,
-} from './contactIndex';
 export { contactDisplayDetail, contactDisplayName, UNNAMED_CONTACT } from './contactLabels';
 export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
 export { personIds, withPresentIds, withPresentPreferences } from './personIds';
 export { numberListCandidates, numberListRows, numberListState } from './numberLists';
-export { countriesOf, type SavedCountries } from './savedCountries';
+export {
+  countriesOf,
+  lineCountry,
+  type LineInCountry,
+  type SavedCountries,
+} from './savedCountries';
 export {
   accountNames,
   firstName,

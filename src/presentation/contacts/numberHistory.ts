@@ -1,6 +1,6 @@
 import { type LiveCallRecord, type MessageRecord, resolveContactNumber } from '@/domain';
 import { messagePeer } from '../conversations/conversation';
-import { lineCountry, type LineInCountry } from './contactIndex';
+import { lineCountry, type LineInCountry } from './savedCountries';
 
 type Line = LineInCountry & { id: string };
 type Call = Pick<LiveCallRecord, 'lineId' | 'destination' | 'createdAt'>;

@@ -1,5 +1,12 @@
 import { vizezNumberCountry } from '@/domain';
-import { lineCountry, type LineInCountry } from './contactIndex';
+
+/** What decides how a number without a calling code is read. */
+export type LineInCountry = { number: string; country?: string };
+
+/** An empty `country` says that the line has none; only without the field is its number asked. */
+export function lineCountry(line: LineInCountry | undefined): string | undefined {
+  return (line && (line.country ?? vizezNumberCountry(line.number))?.toUpperCase()) || undefined;
+}
 
 export type SavedCountries = {
   account?: { vizezNumber?: string | null };

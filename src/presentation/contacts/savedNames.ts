@@ -10,8 +10,12 @@ import {
 import { numberEnding } from '../lines/lineLabels';
 import { perObject } from '../reuse/perObject';
 import { firstWord } from '../words/phrases';
-import { lineCountry, type LineInCountry } from './contactIndex';
-import { countriesOf, type SavedCountries } from './savedCountries';
+import {
+  countriesOf,
+  lineCountry,
+  type LineInCountry,
+  type SavedCountries,
+} from './savedCountries';
 
 type Entry = OwnerContactReplica;
 
@@ -30,6 +34,8 @@ export type SavedNames = {
   of(number: string, line?: LineInCountry): SavedPerson | undefined;
   /** What a saved number means, in E.164. */
   numberOf(saved: string): string;
+  /** Whether several entries have it among their numbers. */
+  isShared(number: string): boolean;
   /** The entry that names this one's person, who may stand in several address books. */
   entryOf(contact: Entry): Entry;
 };
@@ -110,6 +116,7 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
       return people.get(number);
     },
     numberOf: read,
+    isShared: (number) => new Set(holdersOf(read(number)).map(({ id }) => id)).size > 1,
     entryOf,
   };
 }

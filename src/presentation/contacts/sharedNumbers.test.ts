@@ -6,7 +6,6 @@ import {
   suggestContactDuplicates,
 } from '@/domain';
 import { contact, london, work } from '../records.fixture';
-import { isSharedContactNumber } from './contactIndex';
 import { projectContacts } from './contactList';
 import { accountNames } from './savedNames';
 
@@ -55,7 +54,7 @@ test.each([work, london])('a number is everybody’s who saved it, read as for %
       second && `${first}, ${second}${more.length > 0 ? ` and ${more.length} more` : ''}`;
     expect(names.of(text)?.name).toBe(joint ?? first);
     expect(names.of(number)?.contact).toBe(second ? undefined : holders[0]);
-    expect(isSharedContactNumber(contacts, number, [line])).toBe(holders.length > 1);
+    expect(names.isShared(number)).toBe(holders.length > 1);
   }
   expect(found).toBeGreaterThan(100);
 });

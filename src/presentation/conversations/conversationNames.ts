@@ -1,5 +1,5 @@
 import { readConversationKey } from '@/domain';
-import type { LineInCountry } from '../contacts/contactIndex';
+import type { LineInCountry } from '../contacts/savedCountries';
 import type { SavedNames } from '../contacts/savedNames';
 import { linesById } from '../lines/linesById';
 

@@ -1,6 +1,6 @@
 import type { OwnerContactReplica } from '@/domain';
 import { shallowEqual } from '@/state';
-import type { LineInCountry } from '../contacts/contactIndex';
+import type { LineInCountry } from '../contacts/savedCountries';
 import { nobodySaved, type SavedNames } from '../contacts/savedNames';
 import { linesById } from '../lines/linesById';
 import { createGrouping, type Grouping } from '../reuse/grouping';

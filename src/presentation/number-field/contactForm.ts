@@ -1,4 +1,4 @@
-import { formatVizezNumber, resolveContactNumber } from '@/domain';
+import { formatVizezNumber } from '@/domain';
 
 /** The country in which a new contact's number is read. */
 export function contactFormCountry(vizez: {
@@ -11,9 +11,4 @@ export function contactFormCountry(vizez: {
 
 export function prefilledNumber(number: string, country?: string): string {
   return formatVizezNumber(number, country ?? '');
-}
-
-/** The E.164 form of what was typed, if that is a number. */
-export function savedNumber(text: string, country?: string): string | undefined {
-  return resolveContactNumber(text, country);
 }

@@ -1,3 +1,3 @@
-export { contactFormCountry, prefilledNumber, savedNumber } from './contactForm';
+export { contactFormCountry, prefilledNumber } from './contactForm';
 export { editBetween, editSize, likeliestBase } from './textEdit';
 export { typedNumber, type NumberEdit } from './typedNumber';

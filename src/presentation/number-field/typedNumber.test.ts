@@ -1,4 +1,4 @@
-import { contactFormCountry, prefilledNumber, savedNumber } from './contactForm';
+import { contactFormCountry, prefilledNumber } from './contactForm';
 import { editSize, likeliestBase } from './textEdit';
 import { type NumberEdit, typedNumber } from './typedNumber';
 
@@ -52,8 +52,4 @@ test("a contact's number is national only where a line has a country", () => {
     'US',
   ]);
   expect(prefilledNumber('+12025550123')).toBe('+1 202 555 0123');
-  expect([savedNumber('202 555 0123'), savedNumber('202 555 0123', 'US')]).toEqual([
-    undefined,
-    '+12025550123',
-  ]);
 });

@@ -149,8 +149,7 @@ test('cloud sources separated offline reach the service later, and can be linked
 
   returnToApp();
   await eventually(async () => expect(await atService()).toMatchObject([{ cleared: false }]));
-  await pause();
-  expect(phone.vizez.contactsStatus).toBe('');
+  await eventually(() => expect(phone.vizez.contactsStatus).toBe(''));
   const [separation, ...more] = phone.vizez.contactSourceSeparations;
   expect(more).toEqual([]);
 

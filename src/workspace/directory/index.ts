@@ -25,7 +25,6 @@ export {
   type DirectoryControls,
   type DirectorySnapshot,
 } from './store/directoryRecords';
-export { forgetResolvedNumbers } from './summaries/summaryBook';
 export { useWorkspaceDirectory } from './useWorkspaceDirectory';
 export {
   useDirectoryActions,

@@ -58,11 +58,14 @@ test('the directory shows the phone, and its actions reach the workspace', async
 test('a contact saved without its country is called there from a line abroad', async () => {
   simulatedPhone.contacts = [deviceContact(1, 'Dr. Hana Sato', { work: '(773) 555-0164' })];
   const { phone, shown } = await openDirectory();
-  await phone.vizez.importContacts();
+  const hana = () => shown().rows.find(({ name }) => name === 'Dr. Hana Sato');
+  // Just after a launch the contacts may still be opening.
+  await eventually(async () => {
+    await phone.vizez.importContacts();
+    expect(hana()).toBeDefined();
+  });
   phone.actions.chooseLine('line-london');
   await eventually(() => expect(phone.workspace.activeLine?.id).toBe('line-london'));
-  const hana = () => shown().rows.find(({ name }) => name === 'Dr. Hana Sato');
-  await eventually(() => expect(hana()).toBeDefined());
   shown().dispatch({ ...shown(), action: 'call', id: hana()!.id });
   await eventually(() =>
     expect(phone.vizez.calls).toContainEqual(

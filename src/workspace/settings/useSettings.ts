@@ -1,7 +1,7 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument, soundWorkspace } from '@/data';
 import { canonicalVizezNumber, type ConversationRead, type OwnerContactReplica } from '@/domain';
-import { countriesOf, isSharedContactNumber, needsRecordingSetup, personIds } from '@/presentation';
+import { accountNames, countriesOf, needsRecordingSetup, personIds } from '@/presentation';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceFeed } from '../session/workspaceFeed';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
@@ -72,14 +72,10 @@ function settingsActions(context: SettingsContext): SettingsActions {
     },
     async setContactLanguage(contactId, number, language) {
       const { account, deviceId } = session;
-      const countries = countriesOf({ account, lines: workspace.visibleData.lines });
-      const vizezNumber = canonicalVizezNumber(number, countries);
+      const own = { ...workspace.visibleData, account, contacts };
+      const vizezNumber = canonicalVizezNumber(number, countriesOf(own));
       if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
-      const { lines, historicalLines } = workspace.view;
-      const sharedNumber = isSharedContactNumber(contacts, vizezNumber, [
-        ...lines,
-        ...historicalLines,
-      ]);
+      const sharedNumber = accountNames(own).isShared(vizezNumber);
       // What is stored under another of the person's ids would come back when they go by that again.
       const ids = personIds(contactId, workspace.sourceContacts);
       const older = (workspace.visibleData.contactLanguagePreferences ?? []).filter(

@@ -1,20 +1,18 @@
 import { forgetSharedGroupReads } from '@/data';
+import { clearContactNumberCache } from '@/domain';
 import {
-  forgetContactNumbers,
   forgetSavedNames,
   forgetFormattedNumbers,
   forgetHomeSearch,
   forgetSearchTexts,
 } from '@/presentation';
 import { forgetAvatarIdentities } from '@/ui';
-import { forgetResolvedNumbers } from '../directory';
 import { forgetInboxProjections } from '../inbox/peopleSelectors';
 
 /** Names and numbers that were worked out once and remembered leave with their account. */
 export function forgetAccountReads(): void {
-  forgetContactNumbers();
+  clearContactNumberCache();
   forgetSavedNames();
-  forgetResolvedNumbers();
   forgetSearchTexts();
   forgetFormattedNumbers();
   forgetHomeSearch();

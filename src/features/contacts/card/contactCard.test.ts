@@ -1,4 +1,5 @@
 import { type CallFollowUp, dayMs, type OwnerContactReplica } from '@/domain';
+import { accountNames } from '@/presentation';
 import { contactOrigin, contactSubtitle, lineChoiceLabel } from './cardWording';
 import { contactCard, type CardCall, type CardInputs } from './contactCard';
 import { selectedContactLineId } from './useContactLineChoice';
@@ -29,7 +30,7 @@ const followUp = (callId: string, status: CallFollowUp['status'], updatedAt = 0)
 function card({ contact = ada, ...inputs }: Partial<CardInputs>) {
   return contactCard({
     contact,
-    contacts: [contact],
+    names: accountNames({ contacts: [contact], lines: [] }),
     calls: [],
     followUps: [],
     groups: [],
@@ -122,7 +123,8 @@ test.each([
   ['+12025550199', {}, [false, false]],
 ])('another contact has %s, and Ada %j', (vizezNumber, fields, shared) => {
   const contact = { ...ada, vizezNumbers: [mobile, office], ...fields };
-  const model = card({ contact, contacts: [contact, { ...ada, id: 'b', vizezNumber }] });
+  const contacts = [contact, { ...ada, id: 'b', vizezNumber }];
+  const model = card({ contact, names: accountNames({ contacts, lines: [] }) });
   expect([model.sharedNumber, model.languageShared]).toEqual(shared);
 });
 

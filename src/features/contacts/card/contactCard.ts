@@ -14,7 +14,6 @@ import {
   callIsLive,
   contactNumberCalls,
   dateFormatter,
-  isSharedContactNumber,
   joinPresent,
   lineMark,
   linesById,
@@ -23,6 +22,7 @@ import {
   stampDay,
   type KnownLine,
   type LineMark,
+  type SavedNames,
 } from '@/presentation';
 
 const DONE_FOLLOW_UP_MS = 7 * dayMs;
@@ -60,9 +60,11 @@ export type ContactCardModel = {
   languageShared: boolean;
 };
 
+type SharedNumbers = Pick<SavedNames, 'isShared'>;
+
 export type CardInputs = {
   contact: OwnerContactReplica;
-  contacts: readonly OwnerContactReplica[];
+  names: SharedNumbers;
   calls: readonly CardCall[];
   followUps: readonly CallFollowUp[];
   groups: readonly Pick<ContactGroup, 'id' | 'name' | 'numbers'>[];
@@ -78,7 +80,7 @@ type MarkOf = (call: CardCall | undefined) => LineMark | undefined;
 
 /** What the account's records say about one contact. */
 export function contactCard(inputs: CardInputs): ContactCardModel {
-  const { contact, contacts, resolvedNumbers, now } = inputs;
+  const { contact, names, resolvedNumbers, now } = inputs;
   const lines = [...inputs.lines, ...inputs.historicalLines];
   const byId = linesById(lines);
   const markOf: MarkOf = (call) => lineMark(call && byId.get(call.lineId));
@@ -98,7 +100,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
 
   const followUps = cardFollowUps(calls, inputs, markOf);
   const oldestDone = followUps.findLast(({ done }) => done);
-  const languageShared = isContactLanguageShared(contact, contacts, lines);
+  const languageShared = isContactLanguageShared(contact, names);
   return {
     numbers: [...numbers.values()],
     followUps,
@@ -110,8 +112,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
     })),
     lastCall: lastCallOf(calls, now),
     languageShared,
-    sharedNumber:
-      languageShared || saved.some((number) => isSharedContactNumber(contacts, number, lines)),
+    sharedNumber: languageShared || saved.some(names.isShared),
   };
 }
 
@@ -154,10 +155,9 @@ function lastCallOf(calls: readonly CardCall[], now: number): ContactCardModel['
 
 /** The assistant knows a caller by number alone, so people who share one can't each have a language. */
 export function isContactLanguageShared(
-  contact: OwnerContactReplica,
-  contacts: readonly OwnerContactReplica[],
-  lines: readonly KnownLine[],
+  { assistantLanguageShared, assistantLanguage, vizezNumber }: OwnerContactReplica,
+  names: SharedNumbers,
 ): boolean {
-  if (contact.assistantLanguageShared) return true;
-  return !contact.assistantLanguage && isSharedContactNumber(contacts, contact.vizezNumber, lines);
+  if (assistantLanguageShared) return true;
+  return !assistantLanguage && vizezNumber !== undefined && names.isShared(vizezNumber);
 }

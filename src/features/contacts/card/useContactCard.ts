@@ -38,6 +38,7 @@ export type ContactCard = NonNullable<ReturnType<typeof useContactCard>>;
 
 const selectPhone = (vizez: VizezModel) => ({
   account: vizez.account,
+  names: vizez.names,
   workspaceIdentity: vizez.workspaceIdentity,
   contacts: vizez.contacts,
   calls: vizez.calls,
@@ -130,7 +131,8 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
 }
 
 function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) {
-  const { account, isShared, contacts, calls, followUps, groups, lines, historicalLines } = phone;
+  const { account, isShared, contacts, names, calls, followUps, groups, lines } = phone;
+  const { historicalLines } = phone;
   const [expiredAt, setExpiredAt] = useState(0);
   const now = Math.max(useLocalDayClock(), expiredAt);
   const person = useMemo(() => {
@@ -142,8 +144,8 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
   const model = useMemo(
     () =>
       person &&
-      contactCard({ ...person, contacts, calls, followUps, groups, lines, historicalLines, now }),
-    [calls, contacts, followUps, groups, historicalLines, lines, now, person],
+      contactCard({ ...person, names, calls, followUps, groups, lines, historicalLines, now }),
+    [calls, followUps, groups, historicalLines, lines, names, now, person],
   );
   const deadline = model?.doneExpiresAt;
   useEffect(() => bindForegroundClock(createDeadlineClock(deadline, setExpiredAt)), [deadline]);

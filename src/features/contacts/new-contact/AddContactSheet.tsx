@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { callingCodeFor } from '@/domain';
-import { contactFormCountry, savedNumber, typedNumber } from '@/presentation';
+import { callingCodeFor, resolveContactNumber } from '@/domain';
+import { contactFormCountry, typedNumber } from '@/presentation';
 import {
   contactCommand,
   useCommandState,
@@ -23,7 +23,7 @@ export function AddContactSheet() {
   const [validating, setValidating] = useState(false);
   const { save, pending } = useContactSave(country);
 
-  const saved = savedNumber(number, country);
+  const saved = resolveContactNumber(number, country);
   const canSave = name.trim() !== '' && saved !== undefined;
   const busy = workspace.busy || pending;
   const underWay = useCommandState(contactCommand(name.trim(), saved ?? ''));

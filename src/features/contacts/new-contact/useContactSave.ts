@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { plainError } from '@/domain';
+import { plainError, resolveContactNumber } from '@/domain';
 import { haptics } from '@/platform/haptics';
-import { savedNumber } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import { useErrorReport, useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
 
@@ -73,7 +72,7 @@ export function useContactSave(country: string | undefined) {
         ({ id, name, vizezNumber = '' }) =>
           !sent.knownIds.has(id) &&
           name === sent.name &&
-          savedNumber(vizezNumber, country) === sent.number,
+          resolveContactNumber(vizezNumber, country) === sent.number,
       )?.id,
     [contacts, country, sent],
   );

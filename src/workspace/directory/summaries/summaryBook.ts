@@ -1,6 +1,5 @@
 import {
   canonicalVizezNumber,
-  clearContactNumberCache,
   contactNumberTexts,
   isE164Number,
   resolveContactNumber,
@@ -18,9 +17,6 @@ export type GroupLabel = Pick<ContactGroup, 'id' | 'name'>;
 export type NumberGroup = GroupLabel & { numbers: readonly string[] };
 
 type Entry = { contact: OwnerContactReplica; record: string };
-
-/** The readings of contacts' numbers are remembered in the one place where all of them are. */
-export const forgetResolvedNumbers = clearContactNumberCache;
 
 export type SummaryBook = ReturnType<typeof createSummaryBook>;
 

@@ -1,5 +1,4 @@
-import { numberText } from '../../../base/numberText';
-import { readCachedNumber } from '../../numberResolution';
+import { isInternationalNumber, resolveContactNumber } from '../../numberResolution';
 import { contactEmailKey } from '../contactEmailKey';
 import type { ContactIdentitySourceRecord, ContactIdentityState } from '../records/identityState';
 import { isPerson, selfValue } from '../records/stateLookup';
@@ -59,8 +58,7 @@ function contactKeys({ data }: ContactIdentitySourceRecord): string[] {
 
 /** No country is assumed: a number without its "+" may be anyone's. */
 function phoneKey(phone: string): string | undefined {
-  const number = numberText(phone);
-  return number.startsWith('+') ? readCachedNumber(number) : undefined;
+  return isInternationalNumber(phone) ? resolveContactNumber(phone) : undefined;
 }
 
 /** Only an address holds an at sign, so numbers and addresses never meet. */

@@ -5,11 +5,11 @@ import { View } from 'react-native';
 import type { ContactGroup } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { Pressable } from '@/platform/pressable';
+import { countriesOf } from '@/presentation';
 import { Footnote, Glyph, GlyphButton, useTokens } from '@/ui';
 import { useVizezActions, useVizezShallow } from '@/workspace';
 import { changeGroup, type GroupEdit, orderGroups, raiseGroup } from '../groups/groupChanges';
 import { groupSummary } from '../groups/groupWording';
-import { useLineCountries } from '../groups/useLineCountries';
 import { callersOf, membersOf } from '../rules/ruleCounts';
 import { GroupAwayChoice, GroupBriefGrants } from './GroupRules';
 import { Line, PanelFrame, Region, TwoLines } from './panelPieces';
@@ -81,7 +81,10 @@ function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
     contacts: vizez.contacts,
     names: vizez.names,
   }));
-  const { people } = membersOf(callersOf(contacts, names, useLineCountries()), group.numbers);
+  const { people } = membersOf(
+    callersOf(contacts, names, useVizezShallow(countriesOf)),
+    group.numbers,
+  );
   const texts = <TwoLines title={group.name} detail={groupSummary(group, people)} />;
   if (group.rule.incoming === 'blocked') return texts;
   return (

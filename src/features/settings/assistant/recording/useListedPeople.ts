@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { activeRecordingExceptions, type CallRecordingSettings, formatVizezNumber } from '@/domain';
-import { numberListCandidates, numberListRows } from '@/presentation';
-import { useVizezState } from '@/workspace';
-import { useLineCountries } from '../groups/useLineCountries';
+import { countriesOf, numberListCandidates, numberListRows } from '@/presentation';
+import { useVizezShallow, useVizezState } from '@/workspace';
 
 /** Someone on the list of exceptions, or someone who could be put on it. */
 export type ListedPerson = { key: string; name: string; detail?: string; numbers: string[] };
@@ -30,7 +29,7 @@ export function useListMatches(
   most: number,
 ): ListedPerson[] {
   const contacts = useVizezState((vizez) => vizez.contacts);
-  const countries = useLineCountries();
+  const countries = useVizezShallow(countriesOf);
   return useMemo(() => {
     if (query === undefined) return [];
     return numberListCandidates(contacts, activeRecordingExceptions(settings), query, countries)

@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { useSharedWorkspaces } from '@/data';
 import { useRouteTexts } from '@/platform/routeTexts';
+import { countriesOf } from '@/presentation';
 import { useVizezActions, useVizezShallow, useWorkspaceSelector } from '@/workspace';
 import { publicLineShown } from '../availability/availabilityWording';
 import { otherStoredGroups } from '../groups/storedGroups';
-import { useLineCountries } from '../groups/useLineCountries';
 import { useDocumentSaves } from '../saves/useDocumentSaves';
 import { useSettingsAccess } from '../saves/useSettingsSave';
 import { callersOf, ruleCounts } from './ruleCounts';
@@ -28,7 +28,7 @@ export function useRules() {
   const { updateContactGroups, updateRoutingSettings } = useVizezActions();
   const saveRouting = useDocumentSaves(routing, updateRoutingSettings);
 
-  const countries = useLineCountries();
+  const countries = useVizezShallow(countriesOf);
   const favouriteIds = useWorkspaceSelector((workspace) => workspace.favoritesState.ids);
   const callers = useMemo(
     () => callersOf(contacts, names, countries),
