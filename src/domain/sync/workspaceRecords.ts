@@ -24,6 +24,8 @@ export type OwnerAudioPlace = {
 
 /** A call as the service sends it. Never decode one as `LiveCallRecord`: that drops these fields. */
 export type SyncedCall = LiveCallRecord & {
+  /** The name that the service gave, where the app shows another. Its transcript has it, too. */
+  statedName?: string;
   ownerAudio?: OwnerAudioPlace;
   recordingPaused?: boolean;
   recordingHasGaps?: boolean;

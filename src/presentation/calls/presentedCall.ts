@@ -84,6 +84,7 @@ function presentCall(call: MarkedCall, setting: Setting): PresentedCall {
     ...playedPart(call),
     ...callEndAttribution(call, setting.viewer),
     name: setting.name,
+    ...(setting.name !== call.name && { statedName: call.name }),
     assistant: presentsAssistantCall(call),
     incoming: call.direction === 'incoming',
     summary: call.summary || call.error || '',

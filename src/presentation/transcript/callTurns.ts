@@ -27,9 +27,9 @@ export function createTurnCache(): TurnCache {
   let turns: readonly TranscriptTurn[] = [];
 
   return ({ live = false, clockOffsetMs = 0, playbackOffsetMs = 0, ...given }) => {
-    const { segments, transcript, remoteName, ownerName } = given;
+    const { segments, transcript, remoteName, statedName, ownerName } = given;
     const timing = { live, clockOffsetMs, playbackOffsetMs };
-    const source = { segments, transcript, remoteName, ownerName, ...timing };
+    const source = { segments, transcript, remoteName, statedName, ownerName, ...timing };
     if (shallowEqual(source, last)) return turns;
     last = source;
     const known = new Map(turns.map((turn) => [turn.id, turn]));
@@ -60,7 +60,7 @@ function segmentTurns(
   const start = ({ startedAtMs }: TranscriptSegmentSchema) => startedAtMs ?? Number.MAX_VALUE;
   const sorted = segments.toSorted((one, other) => start(one) - start(other));
   return sorted.map((given) => {
-    const segment = withoutBareNumber(given);
+    const segment = withoutStatedName(given, source.statedName);
     const speaker = speakers[segment.speaker];
     const named = segment.speakerDisplayName || segment.participantLabels?.length;
     const live = source.live && given === sorted.at(-1) && segment.endedAtMs === undefined;
@@ -75,8 +75,11 @@ function segmentTurns(
   });
 }
 
-/** The service names a speaker by the number when it knows no name, but the owner's contacts may. */
-export function withoutBareNumber(segment: TranscriptSegmentSchema): TranscriptSegmentSchema {
-  const { speakerDisplayName, ...unnamed } = segment;
-  return speakerDisplayName && isBareNumber(speakerDisplayName) ? unnamed : segment;
+/** The service names the caller as well as it can, with the number if need be. The owner's contacts know better. */
+export function withoutStatedName(
+  segment: TranscriptSegmentSchema,
+  statedName?: string,
+): TranscriptSegmentSchema {
+  const { speakerDisplayName: name, ...unnamed } = segment;
+  return name && (name === statedName || isBareNumber(name)) ? unnamed : segment;
 }

@@ -1,4 +1,4 @@
-export { callTurns, createTurnCache, withoutBareNumber, type TurnCache } from './callTurns';
+export { callTurns, createTurnCache, withoutStatedName, type TurnCache } from './callTurns';
 export { latestTurns, quickReplies, rightNow } from './latestTurns';
 export { speakerTimeline } from './speakerTimeline';
 export {

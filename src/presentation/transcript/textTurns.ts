@@ -8,7 +8,7 @@ import {
 } from './transcriptTurn';
 
 /** Turns of a transcript written as lines of a name, a colon and what was said. */
-export function textTurns({ transcript, remoteName, ownerName = '' }: TurnSource) {
+export function textTurns({ transcript, remoteName, statedName = '', ownerName = '' }: TurnSource) {
   const labels: Record<TurnSpeaker, string> = {
     you: firstWord(ownerName) || 'Owner',
     assistant: 'Assistant',
@@ -18,6 +18,7 @@ export function textTurns({ transcript, remoteName, ownerName = '' }: TurnSource
   const tags: [string, TurnSpeaker][] = [
     [labels.them, 'them'],
     [remoteName, 'them'],
+    [statedName, 'them'],
     ['caller', 'them'],
     ['other person', 'them'],
     ['speaker', 'them'],

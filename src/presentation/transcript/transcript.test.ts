@@ -40,11 +40,13 @@ test.each<[Fields, string, string]>([
   [{ speakerDisplayName: ana }, 'Elena', 'Elena'],
   [{ speakerDisplayName: '(202) 555-0123' }, 'Elena', 'Elena'],
   [{ speakerDisplayName: 'anonymous' }, 'Unknown caller', 'Unknown caller'],
+  [{ speakerDisplayName: 'Wireless caller' }, 'Elena', 'Elena'],
   [{ speakerDisplayName: ana }, ana, '(202) 555-0123'],
   [{ participantLabels: ['Maya', 'Assistant'] }, ana, 'Channel (Maya / Assistant)'],
 ])('a segment with %j on a call with "%s" is labelled %s', (fields, remoteName, label) => {
+  const statedName = 'Wireless caller';
   const segments = [segment('a', fields)];
-  expect(callTurns({ transcript: '', remoteName, segments })[0]?.label).toBe(label);
+  expect(callTurns({ transcript: '', remoteName, statedName, segments })[0]?.label).toBe(label);
 });
 
 test.each([
@@ -52,9 +54,15 @@ test.each([
   ['Hi\nMAYA: Yes\nNote: call me', ['text-0 them : Hi', 'text-1 you Maya: Yes\nNote: call me']],
   ['ana:\r\n Assistant : Hello', ['text-1 assistant Assistant: Hello']],
   [`${ana}: Hi\n10:30 then?`, [`text-0 them Ana: Hi\n10:30 then?`]],
+  ['Wireless caller: Hi', ['text-0 them Ana: Hi']],
   [' \n ', []],
 ])('the text %j is read as %j', (transcript, read) => {
-  const turns = callTurns({ transcript, remoteName: 'Ana', ownerName: 'Maya Chen' });
+  const turns = callTurns({
+    transcript,
+    remoteName: 'Ana',
+    statedName: 'Wireless caller',
+    ownerName: 'Maya Chen',
+  });
   expect(turns.map((one) => `${one.id} ${one.speaker} ${one.label}: ${one.text}`)).toEqual(read);
 });
 

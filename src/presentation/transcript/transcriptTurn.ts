@@ -19,6 +19,8 @@ export type TurnSource = {
   /** Read only where there are no segments. */
   transcript: string;
   remoteName: string;
+  /** What the service calls them, which segments repeat. */
+  statedName?: string;
   ownerName?: string;
   live?: boolean;
   clockOffsetMs?: number;

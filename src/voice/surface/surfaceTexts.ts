@@ -6,9 +6,16 @@ import {
   formatVizezNumber,
   isTerminalCallStatus,
   type LiveCallRecord,
+  type SyncedCall,
 } from '@/domain';
 import type { CallSurfacePayload, CallSurfaceTurn } from '@/native';
-import { CALLER_MESSAGE, intakeQuote, minutesAndSeconds, shortLine } from '@/presentation';
+import {
+  CALLER_MESSAGE,
+  intakeQuote,
+  minutesAndSeconds,
+  shortLine,
+  withoutStatedName,
+} from '@/presentation';
 import { callSurfaceHandledBy } from './surfaceCall';
 
 const MOST_TURNS = 3;
@@ -17,7 +24,7 @@ export const shortSummary = (text: string) => shortLine(text, 160, 97);
 const shortTurn = (text: string) => shortLine(text, 140, 85);
 
 /** The last turns of the transcript, oldest first. */
-export function surfaceTurns(call: LiveCallRecord): CallSurfaceTurn[] {
+export function surfaceTurns(call: SyncedCall): CallSurfaceTurn[] {
   const segments = call.transcriptSegments ?? [];
   const remote = conversationPersonName({ callNames: [call.name], number: call.destination });
   const names = { ...callSpeakerNames(call), remote: formatVizezNumber(remote) };
@@ -29,7 +36,10 @@ export function surfaceTurns(call: LiveCallRecord): CallSurfaceTurn[] {
     const at = timeIntoCall(segment.startedAtMs);
     turns.unshift({
       speaker: segment.speaker === 'remote' ? 'caller' : segment.speaker,
-      speakerDisplayName: callSegmentDisplayName(segment, names),
+      speakerDisplayName: callSegmentDisplayName(
+        withoutStatedName(segment, call.statedName),
+        names,
+      ),
       text,
       ...(at && { at }),
     });

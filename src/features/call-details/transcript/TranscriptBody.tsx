@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
-import type { LiveCallRecord } from '@/domain';
+import type { SyncedCall } from '@/domain';
 import { useTurnPalette } from '@/features/call';
 import { segmentStart, turnAt, usePlaybackSelect } from '@/features/playback';
 import { useTokens } from '@/ui';
@@ -12,7 +12,7 @@ import { TranscriptTurn } from './TranscriptTurn';
 import { transcriptTurns } from './transcriptTurns';
 
 export type TranscriptBodyProps = {
-  call: LiveCallRecord;
+  call: SyncedCall;
   recording?: RecordingTurns;
   contactName?: string;
 };
@@ -76,8 +76,10 @@ export function TranscriptBody({ call, recording, contactName }: TranscriptBodyP
   );
 }
 
-function turnsOf(call: LiveCallRecord, contactName: string | undefined) {
+function turnsOf(call: SyncedCall, contactName: string | undefined) {
   const segments = call.transcriptSegments;
+  // Made again, the transcript has the names that the owner chose.
+  const isNamed = (call.transcriptRevision?.revision ?? 0) > 0;
   return {
     turns: transcriptTurns({
       clock: call,
@@ -85,8 +87,9 @@ function turnsOf(call: LiveCallRecord, contactName: string | undefined) {
       segments,
       // A meeting is called after its subject.
       defaultRemoteLabel: contactName?.trim() || (call.meeting ? undefined : call.name),
+      statedName: isNamed ? undefined : call.statedName,
       ownerDisplayName: call.ownerDisplayName,
-      preserveRemoteParticipantLabels: (call.transcriptRevision?.revision ?? 0) > 0,
+      preserveRemoteParticipantLabels: isNamed,
     }),
     starts: new Map(segments?.map((segment) => [segment.id, segmentStart(segment)])),
   };

@@ -3,7 +3,7 @@ import {
   type SyncedCall,
   type TranscriptSegmentSchema,
 } from '@/domain';
-import { firstWord, withoutBareNumber } from '@/presentation';
+import { firstWord, withoutStatedName } from '@/presentation';
 
 /** One separated voice of a recording. */
 export type Speaker = { speakerId: string; title: string };
@@ -21,7 +21,7 @@ export function regenerationSpeakers(call: SyncedCall, contactName?: string): Sp
   };
   const titles = new Map<string, string>();
   for (const segment of call.transcriptSegments ?? []) {
-    const { speakerId, speaker, speakerDisplayName } = withoutBareNumber(segment);
+    const { speakerId, speaker, speakerDisplayName } = withoutStatedName(segment, call.statedName);
     if (speakerId) titles.set(speakerId, speakerDisplayName || roles[speaker]);
   }
   return [...titles].map(([speakerId, title]) => ({ speakerId, title }));

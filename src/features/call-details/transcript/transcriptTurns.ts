@@ -5,7 +5,7 @@ import {
   transcriptSegmentLabel,
   type TranscriptSegmentSchema,
 } from '@/domain';
-import { callClockTiming, callTurns, withoutBareNumber, type TranscriptTurn } from '@/presentation';
+import { callClockTiming, callTurns, withoutStatedName, type TranscriptTurn } from '@/presentation';
 
 type TranscriptSource = {
   /** The call whose clock the turns' times are told by. */
@@ -14,6 +14,8 @@ type TranscriptSource = {
   segments?: readonly TranscriptSegmentSchema[];
   /** Names the other side where the transcript doesn't. */
   defaultRemoteLabel?: string;
+  /** What the service calls them. */
+  statedName?: string;
   ownerDisplayName?: string;
   /** The owner has chosen the labels, so that "Other person" is meant. */
   preserveRemoteParticipantLabels?: boolean;
@@ -26,11 +28,14 @@ export function transcriptTurns(source: TranscriptSource): readonly TranscriptTu
     segments,
     transcript: text,
     remoteName: defaultRemoteLabel,
+    statedName: source.statedName,
     ownerName: ownerDisplayName,
     clockOffsetMs: clock && callClockTiming(clock).offsetMs,
   });
   if (!segments?.length) return turns;
-  const byId = new Map(segments.map((segment) => [segment.id, withoutBareNumber(segment)]));
+  const byId = new Map(
+    segments.map((segment) => [segment.id, withoutStatedName(segment, source.statedName)]),
+  );
   const named = turns.map((turn) => {
     const segment = byId.get(turn.id);
     if (!segment || segment.speakerDisplayName || turn.speaker !== 'them') return turn;

@@ -129,6 +129,7 @@ export function buildCallView(input: CallViewInput): CallView {
       transcript: call.transcript,
       ownerName: call.ownerDisplayName,
       remoteName,
+      statedName: record?.statedName ?? record?.name,
       live: stage !== 'ended',
       clockOffsetMs: clock.offsetMs,
       playbackOffsetMs: clock.playbackOffsetMs,

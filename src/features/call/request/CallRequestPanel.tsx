@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { callerHandledWhenAway, type LiveCallRecord } from '@/domain';
+import { callerHandledWhenAway, type LiveCallRecord, type SyncedCall } from '@/domain';
 import {
   assistantIsActive,
   callClockTiming,
@@ -29,7 +29,7 @@ import { RequestProgress } from './RequestProgress';
 
 const INVITATION_CHANGED = 'The call invitation changed. Refresh and try again.';
 
-type CallProps = { call: LiveCallRecord };
+type CallProps = { call: SyncedCall };
 
 /** Answers the assistant from outside the full-screen call. */
 export function CallRequestPanel({ call, actor }: CallProps & { actor: string }) {
@@ -151,8 +151,15 @@ export function InvitationTranscript({ call, listening }: CallProps & { listenin
   const [turnsOf] = useState(createTurnCache);
   const turns = useMemo(() => {
     const { offsetMs: clockOffsetMs, playbackOffsetMs } = callClockTiming(call);
-    const { transcriptSegments: segments, transcript, name: remoteName } = call;
-    return turnsOf({ segments, transcript, remoteName, clockOffsetMs, playbackOffsetMs });
+    const { transcriptSegments: segments, transcript, name: remoteName, statedName } = call;
+    return turnsOf({
+      segments,
+      transcript,
+      remoteName,
+      statedName,
+      clockOffsetMs,
+      playbackOffsetMs,
+    });
   }, [call, turnsOf]);
   const latest = rightNow(turns);
   if (expanded || listening || !latest) {
