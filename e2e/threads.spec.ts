@@ -140,10 +140,59 @@ test('what is typed while a reply is on its way is a text of its own; a reply th
   await expect(bubble(page, 'Running late')).toBeHidden();
   await page.reload();
   await expect(replyField(page)).toHaveValue('Running late\nSorry');
+  // It is known by now that the first words never went out.
   await button(page, 'Send reply').click();
-  await expect(replyField(page)).toHaveValue('Sorry');
-  await expect(bubble(page, 'Running late')).toBeVisible();
-  expect(sent[3]).toEqual(sent[2]);
+  await expect(replyField(page)).toHaveValue('');
+  await expect(bubble(page, 'Running late\nSorry')).toBeVisible();
+  expect(sent.slice(3).map(({ text }) => text)).toEqual(['Running late\nSorry']);
+});
+
+test('a reply whose answers are lost with the connection is told as open until it is back', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  const sent = posted(page, '/messages');
+  await open(page, elena);
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 3000, lose: 'after' });
+  await reply(page, 'See you at five');
+  await expect.poll(() => sent.length).toBe(1);
+  await context.setOffline(true);
+  await sandbox.turn('/streams/cut', {});
+  await expect(page.getByLabel(/^See you at five, .*, Delivery not confirmed/)).toBeVisible();
+  await expect(replyField(page)).toHaveValue('');
+  await expect(button(page, 'Try again')).toBeHidden();
+  await replyField(page).fill('Bring the cake');
+
+  await context.setOffline(false);
+  await expect(page.getByLabel(/^See you at five, .*, Delivered/)).toBeVisible();
+  await button(page, 'Send reply').click();
+  await expect(replyField(page)).toHaveValue('');
+  await expect(bubble(page, 'Bring the cake')).toBeVisible();
+  await expect(bubble(page, 'See you at five')).toHaveCount(1);
+});
+
+test('a new message that was closed while it is sent has no part in the next one', async ({
+  page,
+  sandbox,
+}) => {
+  const write = async (to: string, text: string) => {
+    await button(page, 'New message').click();
+    await expect(page.getByLabel('Message text')).toHaveValue('');
+    await page.getByLabel('Message recipient').fill(to);
+    await page.getByLabel('Message text').fill(text);
+  };
+  await page.goto('/inbox');
+  const refusal = { status: 403, body: { error: 'Not today.' } };
+  await sandbox.turn('/faults', { path: '/v1/messages', delayMs: 3000, ...refusal });
+  await write(elena, 'Hi');
+  await button(page, 'Send message').click();
+  await button(page, 'Close dialog').click();
+  await write(tom, 'Hi Tom');
+  await expect(page.getByText('Not today.')).toBeVisible();
+  await expect(page.getByLabel('Message text')).toHaveValue('Hi Tom');
+  await button(page, 'Open').click();
+  await expect(replyField(page)).toHaveValue('Hi');
 });
 
 test('a reply that was typed on during the send is not told as failed when its answer was lost', async ({
@@ -195,7 +244,7 @@ test('a reply that the connection lost after its conversation was left is told a
   await sandbox.turn('/faults', fault);
   await reply(page, 'Leaving now');
   await onPhone(page, (phone) => phone.pressBack());
-  await expect(page.getByText('Message could not be sent.')).toBeVisible();
+  await expect(page.getByText('Message to Elena Moretti could not be sent.')).toBeVisible();
   await expect(page).toHaveURL(/inbox$/);
 });
 
@@ -216,7 +265,7 @@ test('a reply on its way is told, and stays in sight from another line and on Ho
   await expect(homeRow(page, '').first()).toContainText('Thursday is fine');
 });
 
-test('another line has its own draft, and no part in a failure on the first', async ({
+test('what is written goes along to another line, which has no part in a failure on the first', async ({
   page,
   sandbox,
 }) => {
@@ -226,8 +275,8 @@ test('another line has its own draft, and no part in a failure on the first', as
   await expect(button(page, 'Try again')).toBeVisible();
   await button(page, 'More options').click();
   await page.getByRole('menuitem', { name: 'Send from Print shop' }).click();
-  await expect(page.getByText('Text · Print shop')).toBeVisible();
   await expect(page.getByText('They need to text you first.')).toBeVisible();
+  await expect(replyField(page)).toHaveValue('From Main');
   await expect(button(page, 'Try again')).toBeHidden();
   await expect(button(page, 'Call')).toBeHidden();
   await expect(bubble(page, 'I accept payment in cinnamon buns')).toBeVisible();
@@ -441,7 +490,7 @@ test('a new message that was closed during the send is not offered again', async
   await button(page, 'Close dialog').click();
   await expect(text).toBeHidden();
   await button(page, 'New message').click();
-  await expect(text).toHaveValue('Just once');
+  await expect(text).toHaveValue('');
   release();
   await expect(text).toHaveValue('');
 });

@@ -14,7 +14,8 @@ import { RoutedThread } from './RoutedThread';
 import { useThreadAssignment } from './threadAssignment';
 import { useConversationActions } from './useConversationActions';
 import { useConversationDetails } from './useConversationDetails';
-import { moveToLine, useRoutedLine } from './useRoutedLine';
+import { useReplyLine } from './useReplyLine';
+import { useRoutedLine } from './useRoutedLine';
 
 type Params = { number: string; lineId?: string; callId?: string };
 
@@ -36,9 +37,10 @@ export function ConversationScreen() {
   );
   const [lifted] = useState(() => createStore(false));
 
+  const chooseLine = useReplyLine(number, lineId);
   const lineChoice = useMemo(
-    () => activeLine && { value: lineId, lines, onChange: moveToLine },
-    [activeLine, lineId, lines],
+    () => activeLine && { value: lineId, lines, onChange: chooseLine },
+    [activeLine, chooseLine, lineId, lines],
   );
   const caption = useMemo(() => {
     const own = threadCaption({

@@ -1,9 +1,8 @@
-import { router, useIsFocused } from 'expo-router';
+import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import { recentConversationLine } from '@/presentation';
 import { useVizezState } from '@/workspace';
-
-export const moveToLine = (lineId: string) => router.setParams({ lineId });
+import { moveToLine } from './useReplyLine';
 
 /** A link that names no line leads to the one last used with the number, else to the selected one. */
 export function useRoutedLine(routed: string | undefined, number: string): string {
