@@ -202,12 +202,13 @@ test('a conversation is shown in its own account, by a link, an alert and the wa
   await replyTo('Elena').fill('See you at');
 
   const alert = `https://${appLinkHost}${family}`;
-  await (
-    await page.evaluateHandle<PagePhone>('zandlePhone')
-  ).evaluate((phone, url) => phone.tapAlert(url), alert);
-  await replyTo('Coach Miller').waitFor();
-  await pressBack(page);
-  await expect(replyTo('Elena')).toHaveValue('See you at');
+  const phone = await page.evaluateHandle<PagePhone>('zandlePhone');
+  for (const goBack of [() => button(page, 'Back to Personal').click(), () => pressBack(page)]) {
+    await phone.evaluate((shown, url) => shown.tapAlert(url), alert);
+    await replyTo('Coach Miller').waitFor();
+    await goBack();
+    await expect(replyTo('Elena')).toHaveValue('See you at');
+  }
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

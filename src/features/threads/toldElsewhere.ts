@@ -6,8 +6,9 @@ import { formatVizezNumber } from '@/domain';
  * did. `name` may be a bare number.
  */
 export function toldElsewhere(error: unknown, message: string, name: string): string {
-  const recipient = formatVizezNumber(name);
-  return connectionLost(error) || connectionLost(Object(error).cause)
-    ? `Message to ${recipient} could not be sent.`
-    : `To ${recipient}: ${message}`;
+  const named = `Message to ${formatVizezNumber(name)}`;
+  const failed = 'Message could not be sent.';
+  const lost = connectionLost(error) || connectionLost(Object(error).cause);
+  const told = lost ? failed : message;
+  return told.startsWith(failed) ? told.replace('Message', named) : `${named}: ${told}`;
 }
