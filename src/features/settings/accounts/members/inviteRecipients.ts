@@ -1,5 +1,5 @@
 import { canonicalVizezNumber, formatVizezNumber, type OwnerContactReplica } from '@/domain';
-import { digitsOf } from '@/presentation';
+import { digitsOf, holdsNumber, numberQuery, searchDigits } from '@/presentation';
 
 export const inviteFootnote =
   'They need a Zandle account with this verified number or email. Joining never shares their Personal calls, texts or contacts.';
@@ -37,15 +37,20 @@ export function inviteSuggestions(
   const query = text.toLowerCase();
   if (query.length < 2 || query.includes('@')) return [];
   if (contacts.some((contact) => numbersOf(contact).includes(text))) return [];
-  const digits = digitsOf(query);
-  const byNumber = digits.length >= 3 && !hasLetter(query);
+  const number = numberQuery(text);
+  const byNumber = number.digits.length >= 3;
   const found: InviteSuggestion[] = [];
   for (const contact of contacts) {
     if (!byNumber && !nameBegins(contact.name.toLowerCase(), query)) continue;
     for (const recipient of numbersOf(contact)) {
-      if (byNumber && !digitsOf(recipient).includes(digits)) continue;
-      const number = formatVizezNumber(recipient);
-      found.push({ key: `${contact.id}:${recipient}`, name: contact.name, number, recipient });
+      if (byNumber && !holdsNumber(searchDigits(recipient), number)) continue;
+      const shown = formatVizezNumber(recipient);
+      found.push({
+        key: `${contact.id}:${recipient}`,
+        name: contact.name,
+        number: shown,
+        recipient,
+      });
       if (found.length === limit) return found;
     }
   }

@@ -78,11 +78,13 @@ test.each([
   ['555 01', ['+12025550164', '+12025550112', '+12025550113']],
   ['0113', ['+12025550113']],
   ['+12025550113', []],
+  ['1-303-555', ['(303) 555-0199']],
 ])('"%s" suggests %j', (typed, recipients) => {
   const contacts = [
     { id: 'tom', name: 'Tom Okafor', vizezNumber: '+12025550164' },
     { id: 'papa', name: 'Papa', vizezNumbers: ['+12025550112', '+12025550113'] },
     { id: 'zoe', name: 'Zoë', vizezNumber: '+12025550133' },
+    { id: 'kim', name: 'Kim', vizezNumber: '(303) 555-0199' },
   ];
   expect(inviteSuggestions(contacts, typed).map(({ recipient }) => recipient)).toEqual(recipients);
 });
