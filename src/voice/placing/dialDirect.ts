@@ -55,7 +55,13 @@ export type DirectDial = {
   refresh(): Promise<unknown>;
 };
 
-type Watched = { attempt: SetupAttempt; view: DialedCallView; end(): Promise<void> };
+type Watched = {
+  attempt: SetupAttempt;
+  view: DialedCallView;
+  end(): Promise<void>;
+  /** Lets nobody wait for the end, and tells if it stays in doubt. */
+  endLater(): void;
+};
 
 /** Gives the call, or nothing when the owner ended it during its setup. */
 export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
@@ -125,7 +131,10 @@ export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
         if (!setup.follow(state, call.id)) watched?.view.connected(state);
       },
       onTerminated: (call, state) => setup.follow(state, call.id),
-      endCreated: async (call) => (watched ? watched.end() : sendEnd(call, dial, () => {})),
+      async endCreated(call) {
+        if (!watched) return sendEnd(call, dial, () => {});
+        return watched.attempt.isCanceled() ? watched.endLater() : watched.end();
+      },
     });
   } catch (error) {
     const attempt = watched?.attempt;
@@ -165,9 +174,7 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
     finish(state, canceled) {
       if (!canceled && state.error) view.showError(state.error);
       else if (!canceled) view.showUnconfirmedEnd();
-      end().catch((error: unknown) => {
-        if (!isCallEndRefused(error) && attempt.isCurrent()) view.showUnconfirmedEnd();
-      });
+      endLater();
     },
   });
 
@@ -201,5 +208,11 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
     view.ended();
   }
 
-  return { attempt, view, end };
+  function endLater(): void {
+    end().catch((error: unknown) => {
+      if (!isCallEndRefused(error) && attempt.isCurrent()) view.showUnconfirmedEnd();
+    });
+  }
+
+  return { attempt, view, end, endLater };
 }

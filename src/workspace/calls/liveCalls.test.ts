@@ -316,6 +316,7 @@ describe('dialing', () => {
     async (slow) => {
       await phones.turn('/calls/next', { hold: true });
       await phones.fault({ path: slow, delayMs: 3000 });
+      await phones.fault({ path: '/v1/calls/end', delayMs: 1000 });
       const placing = phone.vizez.placeCall(FRIEND);
       await eventually(() => expect(phones.times(slow)).toBe(1));
       await phone.vizez.endCall();
