@@ -48,6 +48,15 @@ test('a contact is called from the dock, and the empty pad then recalls the numb
   await expect.poll(() => calls[1]?.destination).toBe('+12025550164');
 });
 
+test('in half a screen the typed number stays while the keys scroll', async ({ page }) => {
+  await openKeypad(page);
+  await page.setViewportSize({ width: 360, height: 320 });
+  await dial(page, '415');
+  await callKey(page).scrollIntoViewIfNeeded();
+  await expect(callKey(page)).toBeInViewport({ ratio: 1 });
+  await expect(numberDisplay(page)).toBeInViewport({ ratio: 1 });
+});
+
 test('holding, sliding, deleting and pasting', async ({ page }) => {
   await openKeypad(page);
   await button(page, 'Dial 0').click({ delay: 600 });

@@ -22,7 +22,9 @@ export type MaterialSheetProps = {
   onHidden?: () => void;
   /** Takes the system's back, which else dismisses the sheet. */
   onBack?: () => void;
-  /** Stays in view beneath a body that scrolls. */
+  /** Stays in view above a body that scrolls. */
+  header?: ReactNode;
+  /** Stays in view beneath it. */
   footer?: ReactNode;
   /** In a sheet of several pages, names the one shown: each begins scrolled to its top. */
   page?: string;
@@ -58,9 +60,12 @@ function useOnceHidden(mounted: boolean, onHidden?: () => void): void {
   }, [mounted]);
 }
 
-type SheetLayoutProps = Pick<MaterialSheetProps, 'role' | 'label' | 'footer' | 'page' | 'children'>;
+type SheetLayoutProps = Pick<
+  MaterialSheetProps,
+  'role' | 'label' | 'header' | 'footer' | 'page' | 'children'
+>;
 
-export function SheetLayout({ footer, page, ...content }: SheetLayoutProps) {
+export function SheetLayout({ header, footer, page, ...content }: SheetLayoutProps) {
   const { space } = useTokens();
   const { width, height } = useWindowDimensions();
   const { top, bottom, left, right } = useSafeAreaInsets();
@@ -78,6 +83,7 @@ export function SheetLayout({ footer, page, ...content }: SheetLayoutProps) {
         docked ? { height: tallest } : { maxHeight: tallest },
       ]}
     >
+      {header && <View style={{ paddingHorizontal: space.lg }}>{header}</View>}
       <SheetScroller key={page} style={docked && { flexGrow: 1 }}>
         <SheetContent {...content} docked={docked} />
       </SheetScroller>

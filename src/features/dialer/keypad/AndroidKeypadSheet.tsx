@@ -8,6 +8,8 @@ import { useDismissThen } from '../assistant-call/pages/useDismissThen';
 import { DialPadScope } from '../dial/DialPadScope';
 import { useCallInFront } from '../dial/dialState';
 import { DialPad } from '../pad/DialPad';
+import { PadReadout } from '../pad/PadReadout';
+import { usePadArrangement } from '../pad/usePadArrangement';
 import { keypadRequest } from './keypadRequest';
 
 /** The keypad over Home. It is up while Home asks for it by `visible`, or the keypad's route does. */
@@ -56,6 +58,7 @@ function KeypadPages({ open, shown, close }: KeypadPagesProps) {
   const { openScreenForm } = useWorkspaceActions();
   useEffect(() => (open ? openScreenForm() : undefined), [open, openScreenForm]);
   const [asking, setAsking] = useState(false);
+  const { scrolls, column } = usePadArrangement();
   const { dismiss, takeAfter } = useDismissThen(shown, close);
   const pages = useAssistantCallPages({
     dismiss(after) {
@@ -81,9 +84,10 @@ function KeypadPages({ open, shown, close }: KeypadPagesProps) {
         animateSize
         onClose={close}
         onHidden={() => takeAfter()?.()}
+        header={!asking && scrolls && <PadReadout width={column} gap={0} />}
         {...(asking && { page: pages.page, footer: pages.footer, onBack: pages.back })}
       >
-        {asking ? pages.body : <DialPad onAsk={ask} />}
+        {asking ? pages.body : <DialPad readoutAbove={scrolls} onAsk={ask} />}
         <SnackbarHost inModal />
       </MaterialSheet>
     </DialPadScope>

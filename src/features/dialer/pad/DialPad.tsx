@@ -1,25 +1,17 @@
-import { useMemo, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View, type LayoutChangeEvent } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { dialFeedback, KeyGrid, useDialTones, useKeyFace } from '@/features/key-grid';
-import { T, useFontScale } from '@/ui';
+import { T } from '@/ui';
 import { useDialActions } from '../dial/DialPadScope';
 import { CallRecordingToggle } from '../line-menu/CallRecordingChoice';
 import { DialLineChoice } from '../line-menu/DialLineChoice';
 import { AssistantKey } from './AssistantKey';
 import { CallKey } from './CallKey';
 import { CellularCallbackButton } from './CellularCallbackButton';
-import { ContactMatch } from './ContactMatch';
 import { DeleteKey } from './DeleteKey';
-import { NumberDisplay } from './NumberDisplay';
-import {
-  BOTTOM_ROW_GAP,
-  expectedPadWidth,
-  KEY_COLUMN_GAP,
-  PAD_COLUMNS_GAP,
-  padArrangement,
-  padSizes,
-} from './padSizes';
+import { PadReadout } from './PadReadout';
+import { BOTTOM_ROW_GAP, KEY_COLUMN_GAP, PAD_COLUMNS_GAP, padSizes } from './padSizes';
+import { usePadArrangement } from './usePadArrangement';
 
 const HEADING_ROOM = 96;
 const keyLook = {
@@ -32,12 +24,14 @@ const keyLook = {
 type DialPadProps = {
   /** In the workspace's sheet, which has a title and shows the form error itself. */
   inSheet?: boolean;
+  /** The typed number stands above the pad, out of what scrolls. The choices then follow the keys. */
+  readoutAbove?: boolean;
   /** Takes the Assistant key, which else opens the assistant call's route. */
   onAsk?: () => void;
 };
 
 /** The whole pad, inside a `DialPadScope`. Each piece reads its own slice: typing never draws this. */
-export function DialPad({ inSheet = false, onAsk }: DialPadProps) {
+export function DialPad({ inSheet = false, readoutAbove = false, onAsk }: DialPadProps) {
   useDialTones();
   const actions = useDialActions();
   const { onLayout, sideways, column, sectionGap, ...keys } = usePadArrangement();
@@ -53,49 +47,36 @@ export function DialPad({ inSheet = false, onAsk }: DialPadProps) {
       onKeyCancel={dialFeedback.keyCancel}
     />
   );
+  const choices = (
+    <>
+      <View style={styles.title}>
+        {!inSheet && (
+          <T variant="titleLarge" role="heading" numberOfLines={1} style={styles.heading}>
+            Keypad
+          </T>
+        )}
+        <DialLineChoice actions={actions} room={inSheet ? column : column - HEADING_ROOM} />
+      </View>
+      <CallRecordingToggle />
+      <CellularCallbackButton />
+    </>
+  );
   return (
     <View onLayout={onLayout} style={styles.pad}>
       <View style={styles.column}>
-        <View style={styles.title}>
-          {!inSheet && (
-            <T variant="titleLarge" role="heading" numberOfLines={1} style={styles.heading}>
-              Keypad
-            </T>
-          )}
-          <DialLineChoice actions={actions} room={inSheet ? column : column - HEADING_ROOM} />
-        </View>
-        <CallRecordingToggle />
-        <CellularCallbackButton />
-        <View style={[styles.readout, { marginVertical: sectionGap }]}>
-          <NumberDisplay width={column} onCopy={actions.copy} onPaste={actions.paste} />
-          <ContactMatch actions={actions} showFormError={!inSheet} />
-        </View>
+        {!readoutAbove && choices}
+        {!readoutAbove && <PadReadout width={column} gap={sectionGap} showFormError={!inSheet} />}
         {!sideways && grid}
         <View style={[styles.bottomRow, { marginTop: sectionGap }]}>
           <AssistantKey width={sizes.sideKey} onPress={() => actions.ask(onAsk)} />
           <CallKey size={sizes.callKey} onCall={actions.call} />
           <DeleteKey width={sizes.sideKey} height={56} onDelete={actions.deleteLast} />
         </View>
+        {readoutAbove && <View style={{ marginTop: sectionGap }}>{choices}</View>}
       </View>
       {sideways && <View style={styles.column}>{grid}</View>}
     </View>
   );
-}
-
-function usePadArrangement() {
-  const window = useWindowDimensions();
-  const { top, bottom, left, right } = useSafeAreaInsets();
-  const [measured, setMeasured] = useState<number>();
-  return {
-    ...padArrangement({
-      width: measured ?? expectedPadWidth(window.width - left - right),
-      safeWindowHeight: window.height - top - bottom,
-      fontScale: useFontScale(),
-    }),
-    onLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
-      if (layout.width >= 1) setMeasured(Math.floor(layout.width));
-    },
-  };
 }
 
 function usePadKeys(width: number, height: number, rowGap: number) {
@@ -109,7 +90,6 @@ const styles = StyleSheet.create({
   column: { flex: 1, minWidth: 0 },
   title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
   heading: { flexGrow: 1, flexShrink: 0 },
-  readout: { alignItems: 'center', gap: 2, paddingBottom: 2 },
   bottomRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -15,9 +15,9 @@ test('the status line follows the font size within its limits', () => {
 });
 
 test.each([
-  [380, 915, { sideways: false, keyHeight: 64, rowGap: 10, sectionGap: 18 }],
-  [288, 480, { sideways: false, keyHeight: 44 }],
-  [608, 412, { sideways: true, column: 296 }],
+  [380, 915, { sideways: false, scrolls: false, keyHeight: 64, rowGap: 10, sectionGap: 18 }],
+  [288, 480, { sideways: false, scrolls: true, keyHeight: 44 }],
+  [608, 412, { sideways: true, scrolls: false, column: 296 }],
 ])('a pad %i wide in a window %i high is %j', (width, safeWindowHeight, arranged) => {
   expect(padArrangement({ width, safeWindowHeight, fontScale: 1 })).toMatchObject(arranged);
 });

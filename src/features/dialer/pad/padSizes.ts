@@ -43,10 +43,13 @@ export function padArrangement({ width, safeWindowHeight, fontScale }: PadRoom) 
   const sideways = room < FULL_HEIGHT.upright - SPARE_HEIGHT && width >= 520;
   const needed =
     FULL_HEIGHT[sideways ? 'sideways' : 'upright'] + LARGE_TYPE_HEIGHT * share(fontScale - 1);
-  const squeeze = share((needed - room) / SPARE_HEIGHT);
+  const missing = (needed - room) / SPARE_HEIGHT;
+  const squeeze = share(missing);
   const between = (full: number, least: number) => Math.round(full - (full - least) * squeeze);
   return {
     sideways,
+    /** It has to be scrolled, and the typed number must not go with the keys. */
+    scrolls: !sideways && missing > 1,
     column: sideways ? Math.floor((width - PAD_COLUMNS_GAP) / 2) : width,
     keyHeight: between(64, 44),
     rowGap: between(10, 4),
