@@ -6,7 +6,7 @@ import { forwardingTurnedOffAt, formatVizezNumber, type RedirectedNumber } from 
  */
 export function forwardingLeft(
   numbers: readonly RedirectedNumber[],
-  receiver = 'whoever gets the number next',
+  receiver = 'Whoever is given your Zandle number next',
 ) {
   const sources = numbers.filter((source) => forwardingTurnedOffAt(source) === undefined);
   const [first] = sources;
@@ -15,6 +15,6 @@ export function forwardingLeft(
   return {
     sources,
     first,
-    warning: `${named} may go on forwarding calls, to ${receiver}. Turn off forwarding first.`,
+    warning: `${named} may go on forwarding calls. ${receiver} would get them. Turn off forwarding first.`,
   };
 }

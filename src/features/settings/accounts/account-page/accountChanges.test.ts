@@ -117,7 +117,7 @@ test('who leaves is told that their own phone may go on forwarding to the accoun
   void leave!();
   expect(confirmThen.mock.lastCall[0]).toMatchObject({
     detail: expect.stringContaining(
-      `555-0121 may go on forwarding calls, to ${overview.workspace.name}.`,
+      `555-0121 may go on forwarding calls. ${overview.workspace.name} would get them.`,
     ),
     first: { label: 'Turn off forwarding' },
   });
