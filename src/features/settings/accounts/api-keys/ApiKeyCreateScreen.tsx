@@ -5,7 +5,7 @@ import {
   type SettingsSection,
 } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
-import { Button, Glyph, OutlinedTextField, useTokens } from '@/ui';
+import { Button, Glyph, OutlinedTextField, useLargeRows, useTokens } from '@/ui';
 import { closingHeader } from '../../pagePieces';
 import { apiKeyExpiryChoices, apiKeyScopeChoices } from './apiKeyChoices';
 import { realCallsWarning } from './apiKeyWording';
@@ -16,21 +16,25 @@ import { longestKeyName } from './useApiKeyFields';
 export function ApiKeyCreateScreen() {
   const form = useApiKeyCreate();
   const { created, ready, create } = form;
-  const options = useMemo(() => formHeader(ready, create), [ready, create]);
+  const large = useLargeRows();
+  const options = useMemo(() => formHeader(ready, create, large), [ready, create, large]);
   if (created) return <CreatedKeyPage {...created} />;
-  const sections = [nameSection(form), scopesSection(form), expirySection(form)];
+  const sections = [nameSection(form, large), scopesSection(form), expirySection(form)];
   return <MaterialSettingsPage frame={false} options={options} sections={sections} />;
 }
 
-const formHeader = (ready: boolean, create: () => Promise<void>) => ({
+const title = 'Create API key';
+
+/** In large type the bar has no room for more than its actions. */
+const formHeader = (ready: boolean, create: () => Promise<void>, large: boolean) => ({
   ...closingHeader('Cancel'),
-  title: 'Create API key',
+  title: large ? '' : title,
   headerRight: () => (
     <Button quiet label="Create key" disabled={!ready} onPress={() => void create()} />
   ),
 });
 
-function nameSection({ name, setName, busy }: ApiKeyCreation): SettingsSection {
+function nameSection({ name, setName, busy }: ApiKeyCreation, large: boolean): SettingsSection {
   const content = (
     <OutlinedTextField
       label="Name"
@@ -44,7 +48,11 @@ function nameSection({ name, setName, busy }: ApiKeyCreation): SettingsSection {
       onChangeText={setName}
     />
   );
-  return { id: 'name', items: [{ id: 'name', kind: 'custom', content }] };
+  return {
+    id: 'name',
+    title: large ? title : undefined,
+    items: [{ id: 'name', kind: 'custom', content }],
+  };
 }
 
 function scopesSection(form: ApiKeyCreation): SettingsSection {

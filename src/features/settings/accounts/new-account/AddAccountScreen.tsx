@@ -3,7 +3,15 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ReadableWidth, StatusText } from '@/features/settings-kit';
 import { accountKinds, createLabel, newAccountPrivacy } from '@/presentation';
-import { Glyph, GlyphButton, NativeAction, OutlinedTextField, T, useTokens } from '@/ui';
+import {
+  Glyph,
+  GlyphButton,
+  NativeAction,
+  OutlinedTextField,
+  T,
+  useLargeRows,
+  useTokens,
+} from '@/ui';
 import { longestName } from '../account-page/accountSettingsActions';
 import { closingHeader, PageColumn } from '../../pagePieces';
 import { CallPreview } from './CallPreview';
@@ -17,16 +25,21 @@ export function AddAccountScreen() {
   const { bottom } = useSafeAreaInsets();
   const { kind, name, ready, busy, ...form } = useNewAccount();
   const create = () => void form.create();
+  const stacked = useLargeRows();
   return (
     <ReadableWidth>
       <Stack.Screen options={header} />
       <PageColumn>
-        <View role="radiogroup" style={{ flexDirection: 'row', gap: space.md }}>
+        <View
+          role="radiogroup"
+          style={{ flexDirection: stacked ? 'column' : 'row', gap: space.md }}
+        >
           {(['family', 'business'] as const).map((card) => (
             <KindCard
               key={card}
               kind={card}
               selected={card === kind}
+              stacked={stacked}
               onSelect={() => form.choose(card)}
             />
           ))}

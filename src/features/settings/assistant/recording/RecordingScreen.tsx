@@ -7,7 +7,7 @@ import {
   withReadOnlyNote,
 } from '@/features/settings-kit';
 import { joinPresent } from '@/presentation';
-import { ActionMenu, Glyph, ShapedAvatar, useTokens } from '@/ui';
+import { ActionMenu, Glyph, ShapedAvatar, useLargeRows, useTokens } from '@/ui';
 import { leavingWithAccount } from '../../accountGone';
 import { useScopedOptions } from '../header/ScopedScreenOptions';
 import { settingGlyphs } from '../summaries/settingGlyphs';
@@ -98,17 +98,7 @@ function peopleSection(
         kind: 'tile',
         glyph: 'add',
         tone: 'tint',
-        content: (
-          <TileTextField
-            accessibilityLabel="Search contacts to add"
-            placeholder={`Add someone to ${listTitle}`}
-            capitalization="words"
-            imeAction="search"
-            value={view.query}
-            enabled={editable}
-            onChange={view.setQuery}
-          />
-        ),
+        content: <PeopleSearch view={view} />,
       },
       ...view.matches.map((match) => ({
         ...personTile(match),
@@ -118,6 +108,22 @@ function peopleSection(
       })),
     ],
   };
+}
+
+function PeopleSearch({ view }: { view: RecordingView }) {
+  // A field cuts off what doesn't fit, and the list stands under its title.
+  const short = useLargeRows();
+  return (
+    <TileTextField
+      accessibilityLabel="Search contacts to add"
+      placeholder={short ? 'Add someone' : `Add someone to ${view.listTitle}`}
+      capitalization="words"
+      imeAction="search"
+      value={view.query}
+      enabled={view.editable}
+      onChange={view.setQuery}
+    />
+  );
 }
 
 function AddMark() {
