@@ -140,7 +140,7 @@ test('a change whose answer was lost is heard of, and made once', async () => {
 });
 
 test('an account whose creation lost its answer is created once', async () => {
-  const { now, create, change, refresh, family } = await withFamily();
+  const { now, create, change, family } = await withFamily();
   const named = (wanted: string) =>
     now().directory.workspaces.filter(({ name }) => name === wanted);
   await service.fault({ path: '/v1/workspaces', lose: 'after' });
@@ -154,17 +154,34 @@ test('an account whose creation lost its answer is created once', async () => {
   await creation;
   expect(named('Holms')).toHaveLength(1);
 
-  await service.fault({ path: '/v1/workspaces', lose: 'after', times: 2 });
-  await expect(create('business', 'Florist')).rejects.toThrow();
-  service.begin();
-  // The app has been started anew since.
-  const { actions } = (await import('./accountDirectory')).createAccountDirectory(maya, true);
-  await actions.create('business', 'Florist');
-  await refresh();
+  await service.fault({ path: '/v1/workspaces', method: 'POST', lose: 'after', times: 2 });
+  await create('business', 'Bakers');
+  expect(named('Bakers')).toHaveLength(1);
+  await service.fault({ path: '/v1/workspaces', method: 'POST', lose: 'before', times: 2 });
+  await expect(create('business', 'Florist')).rejects.toThrow('The connection broke before');
+  await create('business', 'Florist');
   expect(named('Florist')).toHaveLength(1);
-  await actions.create('business', 'Florist');
-  await refresh();
-  expect(named('Florist')).toHaveLength(2);
+});
+
+test('an account that was being created when the app ended is not created twice', async () => {
+  const { follow, create, store } = await withFamily();
+  const leave = follow();
+  await service.fault({ path: '/v1/workspaces', lose: 'after', times: 1000 });
+  const lost = create('business', 'Tailor');
+  while (!store.get().checkingCreation) await settle();
+  leave();
+  await expect(lost).rejects.toThrow();
+  service.begin();
+
+  const { actions, store: anew } = (await import('./accountDirectory')).createAccountDirectory(
+    maya,
+    true,
+  );
+  const made = () => anew.get().directory.workspaces.filter(({ name }) => name === 'Tailor').length;
+  await actions.create('business', 'Tailor');
+  expect(made()).toBe(1);
+  await actions.create('business', 'Tailor');
+  expect(made()).toBe(2);
 });
 
 test('while it follows, a return to the foreground reads; afterwards nothing does', async () => {

@@ -10,12 +10,12 @@ import {
 } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { createStore, shareStructure } from '@/state';
+import { workspaceAccessDenied } from './accessDenied';
 import {
   createDirectoryCommands,
   readDirectory,
   readOverview,
   type SharedAccountCommand,
-  workspaceAccessDenied,
 } from './directoryRequests';
 import {
   type AccountSelectionMode,
@@ -50,8 +50,12 @@ export type DirectoryActions = {
   change(id: string, command: AccountCommand): Promise<WorkspaceMutationResponse>;
   /** With the revision as last read, so that a join which was refused as stale can be repeated. */
   acceptInvitation(invitation: DirectoryInvitation): Promise<WorkspaceMutationResponse>;
-  /** Selects the new account. */
-  create(kind: WorkspaceKind, name: string): Promise<WorkspaceMutationResponse>;
+  /** Selects the new account, unless whoever asked for it has gone on to something else. */
+  create(
+    kind: WorkspaceKind,
+    name: string,
+    isAwaited?: () => boolean,
+  ): Promise<WorkspaceMutationResponse>;
 };
 
 /** The accounts that one signed-in user can show, and which of them is shown. */
@@ -66,6 +70,11 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
   function update(fields: Partial<DirectoryState>): void {
     store.set((state) => shareStructure(state, { ...state, ...fields }));
   }
+
+  commands.creationsUnderWay.subscribe(() => {
+    const underWay = commands.creationsUnderWay.get();
+    update({ checkingCreation: underWay.some(({ checking }) => checking) });
+  });
 
   async function refresh(): Promise<void> {
     if (!authorized) return;
@@ -169,9 +178,9 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
         store.get().directory.invitations.find((read) => read.id === invitation.id) ?? invitation;
       return sendUntilHeard(workspaceId, { type: 'accept_invitation', invitationId: id }, revision);
     },
-    async create(kind, name) {
-      const answer = await commands.create(kind, name);
-      show(answer.workspaceId, 'chosen');
+    async create(kind, name, isAwaited = () => true) {
+      const answer = await commands.create(kind, name, store.get().directory.workspaces);
+      if (isAwaited()) show(answer.workspaceId, 'chosen');
       await refresh();
       return answer;
     },
@@ -186,6 +195,7 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     const leaveForeground = onForeground(poll);
     return () => {
       authorized = false;
+      commands.stop();
       reads += 1;
       clearInterval(timer);
       leaveForeground();

@@ -8,6 +8,7 @@ import {
   WorkspaceMutationResponse,
   WorkspaceOverview,
 } from '@/domain';
+import { createPendingCommands } from '../commands/pendingCommands';
 import { sentAccounts } from '../keys/sentCommands';
 import { accountWorkspaceIdentity } from '../storage/accountWorkspaceIdentity';
 
@@ -15,12 +16,6 @@ const SAME_WISH_MS = 24 * 3_600_000;
 
 /** A client invites by number or address; only the service knows whose account that is. */
 export type SharedAccountCommand = Exclude<WorkspaceCommand, { type: 'invite' }> | RecipientInvite;
-
-/** The account is not, or no longer, the user's. */
-export function workspaceAccessDenied(error: unknown): boolean {
-  const status = failureStatus(error);
-  return status === 403 || status === 404;
-}
 
 const accountPath = (id: string) => `/v1/workspaces/${encodeURIComponent(id)}`;
 
@@ -38,7 +33,8 @@ export const readOverview = (id: string) => requestSchema(accountPath(id), Works
  * id another body would be another change, and one that was applied would read as refused.
  */
 export function createDirectoryCommands(accountId: string) {
-  let pending: { fingerprint: string; body: { requestId: string } } | undefined;
+  const creations = createPendingCommands(randomUUID);
+  let pending: { fingerprint: string; body: object } | undefined;
 
   function begin(what: unknown[], fields: object) {
     const fingerprint = JSON.stringify(what);
@@ -66,23 +62,39 @@ export function createDirectoryCommands(accountId: string) {
       }
     },
 
-    async create(kind: WorkspaceKind, name: string) {
+    /** `known` are the accounts that there were before. */
+    async create(kind: WorkspaceKind, name: string, known: readonly { id: string }[]) {
       const identity = await accountWorkspaceIdentity({ accountId });
       const sent = await sentAccounts.read(identity).catch(() => []);
       const again = sent.find((one) => one.kind === kind && one.name === name);
-      const { body, complete } = begin([kind, name], {
-        kind,
-        name,
-        ...(again && { requestId: again.requestId }),
-      });
-      const wish = { kind, name, requestId: body.requestId, until: Date.now() + SAME_WISH_MS };
+      const command = {
+        accountId,
+        kind: 'account',
+        fingerprint: JSON.stringify([kind, name]),
+      } as const;
+      const { requestId } = creations.begin(command, again?.requestId);
       // Made again after a restart, it is still the one account.
+      const wish = { kind, name, requestId, until: Date.now() + SAME_WISH_MS };
       await sentAccounts.keep(identity, wish).catch(() => {});
+      const body = { requestId, kind, name };
       const send = () => requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
-      const answer = await askedAgainWhenLost(send);
-      complete();
+      const answer = await creations.carryOut(command, {
+        send: () => askedAgainWhenLost(send),
+        async find() {
+          const { workspaces } = await readDirectory();
+          const made = workspaces.find(
+            (one) =>
+              one.kind === kind && one.name === name && !known.some(({ id }) => id === one.id),
+          );
+          return made && { workspaceId: made.id, revision: made.revision };
+        },
+      });
       await sentAccounts.drop(identity, wish).catch(() => {});
       return answer;
     },
+
+    creationsUnderWay: creations.underWay,
+    /** Nothing more is looked for. */
+    stop: creations.reset,
   };
 }

@@ -15,6 +15,8 @@ export type DirectoryState = {
   error: string | null;
   /** The account that was selected when a read was refused. */
   deniedWorkspaceId: string | undefined;
+  /** The answer to a new account was lost, and it is being looked for. */
+  checkingCreation: boolean;
   /** The first read has ended, well or not. */
   settled: boolean;
   /** The user's membership in each shared account, as last seen. */
@@ -47,6 +49,7 @@ export function initialDirectoryState(personal: AccountSummary, loading: boolean
     loading,
     error: null,
     deniedWorkspaceId: undefined,
+    checkingCreation: false,
     settled: false,
     memberships: {},
     move: null,

@@ -2,7 +2,7 @@ import { failureStatus, answerLost } from '@/api';
 import { NEVER_ARRIVED } from '@/domain';
 import { pause } from '@/platform/pause';
 import { createStore, type ReadableStore } from '@/state';
-import { workspaceAccessDenied } from '../accounts/directoryRequests';
+import { workspaceAccessDenied } from '../accounts/accessDenied';
 
 const CHECK_EVERY_MS = 2000;
 
@@ -30,7 +30,8 @@ export type CommandIdentity =
         | 'text'
         | 'meeting'
         | 'transcript'
-        | 'contact';
+        | 'contact'
+        | 'account';
       fingerprint: string;
     }
   | { accountId: string; kind: 'message'; message: PendingMessage };

@@ -89,10 +89,10 @@ function changeOperations(
 function useCreation(accounts: SharedWorkspaces) {
   const { busy, run } = useOneAtATime();
   const [error, setError] = usePageError();
-  async function attempt(kind: WorkspaceKind, name: string): Promise<boolean> {
+  async function attempt(kind: WorkspaceKind, name: string, isAwaited: () => boolean) {
     setError(undefined);
     try {
-      await accounts.create(kind, name);
+      await accounts.create(kind, name, isAwaited);
       return true;
     } catch (failure) {
       const sentence = changeError(failure, "Couldn't save that change. Try again in a moment.");
@@ -100,8 +100,8 @@ function useCreation(accounts: SharedWorkspaces) {
       return false;
     }
   }
-  const create = async (kind: WorkspaceKind, name: string) =>
-    (await run(() => attempt(kind, name))) ?? false;
+  const create = async (kind: WorkspaceKind, name: string, isAwaited: () => boolean) =>
+    (await run(() => attempt(kind, name, isAwaited))) ?? false;
   return { create, busy, error };
 }
 

@@ -46,7 +46,12 @@ export function AddAccountScreen() {
         </View>
         <View style={{ gap: space.sm }}>
           <NameField kind={kind} name={name} onName={form.setName} onDone={create} />
-          <StatusText error={form.error} />
+          <StatusText
+            error={form.error}
+            notice={
+              form.checking ? 'The connection broke. Checking whether it was created.' : undefined
+            }
+          />
         </View>
         <CallPreview kind={kind} name={name} />
       </PageColumn>

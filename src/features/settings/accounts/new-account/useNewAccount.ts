@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { WorkspaceKind } from '@/domain';
 import { useAccountChanges } from '@/features/account-switcher';
 import { haptics } from '@/platform/haptics';
+import { showSnackbar } from '@/ui';
 
 export function useNewAccount() {
   const changes = useAccountChanges();
@@ -21,11 +22,14 @@ export function useNewAccount() {
   async function create() {
     if (!ready) return;
     haptics.select();
-    if (!(await changes.create(kind, name.trim()))) return haptics.reject();
+    const wanted = name.trim();
+    const isHere = () => navigation.isFocused();
+    if (!(await changes.create(kind, wanted, isHere))) return haptics.reject();
+    if (!isHere()) return showSnackbar({ message: `${wanted} was created` });
     haptics.confirm();
-    // If this page was closed meanwhile, it is another that would be replaced.
-    if (navigation.isFocused()) router.replace('/accounts/settings');
+    router.replace('/accounts/settings');
   }
 
-  return { kind, choose, name, setName, ready, create, busy, error };
+  const checking = busy && changes.accounts.checkingCreation;
+  return { kind, choose, name, setName, ready, create, busy, checking, error };
 }
