@@ -41,14 +41,11 @@ function placeCall({ world, errands, phone, place, step }: Moment, brief: string
         reported = placed?.callId;
       },
       isSeen: ({ vizez }) => theirs(vizez.calls).length > 0,
-      // Whoever dials by themselves tries again until they have been put through.
-      isOver: ({ vizez }) =>
-        brief !== undefined &&
-        theirs(vizez.calls).some(({ status }) => isTerminalCallStatus(status)),
       verify() {
         const ids = theirs(recordsOf(world, place).values()).map(({ id }) => id);
         if (reported)
           expect({ name, ids }).toEqual({ name, ids: expect.arrayContaining([reported]) });
+        // Whoever dials by themselves tries again until they have been put through.
         const times = brief ? ids.length : Math.max(rung(), 1);
         expect({ name, times }).toEqual({ name, times: 1 });
       },

@@ -13,8 +13,6 @@ export type Errand = {
    * happened before trying again. Left out where a repeat does no harm.
    */
   isSeen?(phone: Phone): boolean;
-  /** It is shown to have come and gone: from now on another try would mean another. */
-  isOver?(phone: Phone): boolean;
   /** Throws unless the service has it exactly as it was meant. */
   verify(): void | Promise<void>;
 };
@@ -36,8 +34,6 @@ export function createErrands(world: World) {
       if (progress.done) return diary.note(`${errand.name}: seen to have happened`);
       progress.firstTriedIn = app;
     }
-    progress.done = errand.isOver?.(phone);
-    if (progress.done) return diary.note(`${errand.name}: seen to be over`);
     diary.note(errand.name);
     progress.runningIn = app;
     const report = (outcome: string, done: boolean) => {

@@ -11,6 +11,7 @@ import {
 } from './calls';
 import { endOffline } from './endOffline';
 import type { Moment } from './moment';
+import { buyNumber, saveContact } from './numbersAndContacts';
 import { blockElsewhere, blockHere } from './settings';
 import { leaveTraces, markRead, receiveText, reply, sendText } from './texts';
 
@@ -36,7 +37,9 @@ const always = [
   ...often(2, switchAccount),
   blockElsewhere,
   leaveTraces,
-  sendAssistant,
+  ...often(2, sendAssistant),
+  buyNumber,
+  ...often(2, saveContact),
   beCalledElsewhere,
   beHungUpOn,
   ...often(2, bringHere),

@@ -31,7 +31,11 @@ export function sharedOrders(context: SharedPhoneContext) {
   };
 }
 
-export function sharedReader({ groupId, source }: SharedPhoneContext): OrderReader | undefined {
+export function sharedReader({
+  groupId,
+  source,
+  groups,
+}: SharedPhoneContext): OrderReader | undefined {
   const { lease } = source;
   if (!groupId || !lease) return undefined;
   return {
@@ -45,6 +49,9 @@ export function sharedReader({ groupId, source }: SharedPhoneContext): OrderRead
       const workspace = source.latest();
       if (outcome._tag !== 'Accepted' || !workspace) return { outcome };
       if ('cause' in overview) return { outcome: { _tag: 'Failed', ...overview } };
+      const shown = groups.overview?.lines ?? [];
+      // Or there would be neither an order in doubt nor its number to be seen.
+      if (overview.lines.length !== shown.length) await groups.refresh();
       return { outcome, known: knownNumbers(workspace, overview.lines) };
     },
   };
