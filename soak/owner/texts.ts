@@ -1,5 +1,5 @@
 import { conversationKey, failedMessageStatuses, type MessageRecord } from '@/domain';
-import { isUnderWay, MessageNotSent } from '@/workspace';
+import { isUnderWay, MessageDefinitelyFailed } from '@/workspace';
 import { phoneOf } from '../../sandbox/phone';
 import { places, showsFresh, type Place } from '../world/accounts';
 import type { Phone } from '../world/app';
@@ -31,7 +31,7 @@ export function sendText({ world, errands, phone, place, step }: Moment): void {
           .sendMessage(to, text, lineId, false, { requestId })
           .catch((failure: unknown) => {
             // The service keeps it as a text that failed, so the next one is another.
-            if (failure instanceof MessageNotSent) requestId += '-again';
+            if (failure instanceof MessageDefinitelyFailed) requestId += '-again';
             throw failure;
           });
         // It may hang while another line is chosen, or another account.

@@ -121,7 +121,6 @@ export {
   MessageDefinitelyFailed,
   MessageFinalUncertain,
   MessageLeftUncertain,
-  MessageNotSent,
   MessageOutcomeUncertain,
   MessagePolicyBlocked,
   messageReplayWarning,

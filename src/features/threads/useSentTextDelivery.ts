@@ -3,7 +3,7 @@ import { failureMessage } from '@/domain';
 import type { ProjectedConversation } from '@/presentation';
 import {
   MessageLeftUncertain,
-  MessageNotSent,
+  MessageDefinitelyFailed,
   useInboxActions,
   useVizezActions,
   type SentText,
@@ -57,6 +57,6 @@ function failureOf(error: unknown, name: string): SendFailure {
     message,
     elsewhere: toldElsewhere(error, message, name),
     claimed: Object(error).code === 'thread_claimed',
-    outcome: hasAnswered || error instanceof MessageNotSent ? 'refused' : 'unsent',
+    outcome: hasAnswered || error instanceof MessageDefinitelyFailed ? 'refused' : 'unsent',
   };
 }

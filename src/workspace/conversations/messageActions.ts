@@ -4,7 +4,7 @@ import { failedMessageStatuses, isSettledMessage, MessageRecord } from '@/domain
 import { observeOperation } from '@/telemetry';
 import { checkSavedMessage, settleSavedMessage, type MessageCommand } from './checkedMessage';
 import type { ConversationRoad } from './conversationRoad';
-import { MessageLeftUncertain, MessageNotSent } from './messageErrors';
+import { MessageDefinitelyFailed, MessageLeftUncertain } from './messageErrors';
 import { pendingMessageFor, retryFailedMessage } from './messageRetries';
 import {
   noMessageStorage as storage,
@@ -121,10 +121,12 @@ async function send(road: ConversationRoad, text: Text): Promise<void> {
   completeSettled(road, identity);
   road.pending.begin(identity, text.requestId);
   const find = finder(road);
+  let lost = false;
   const answer = await road.pending.carryOut(identity, {
     send: (requestId) => askedAgainWhenLost(() => post(requestId)),
     find(requestId) {
-      text.onLost?.();
+      if (!lost) text.onLost?.();
+      lost = true;
       return find(requestId);
     },
   });
@@ -133,7 +135,10 @@ async function send(road: ConversationRoad, text: Text): Promise<void> {
   // The answer has decided: nobody waits for the read, or has the text told as failed with it.
   void road.refresh().catch(() => {});
   if (failedMessageStatuses.includes(answer.status)) {
-    throw new MessageNotSent({ message: answer.error || CHECK_STATUS });
+    throw new MessageDefinitelyFailed({
+      requestId: answer.id,
+      message: answer.error || CHECK_STATUS,
+    });
   }
   if (answer.status !== 'uncertain') return;
   // The service doesn't know yet itself, so a repeat must only ask it again.

@@ -29,9 +29,6 @@ export class MessageFinalUncertain extends taggedError('MessageFinalUncertain')<
 
 export class MessageDefinitelyFailed extends taggedError('MessageDefinitelyFailed')<OfAttempt> {}
 
-/** The service has the text, and knows that it didn't go out. */
-export class MessageNotSent extends taggedError('MessageNotSent')<{ message: string }> {}
-
 /** The service has the text, and tells what became of it once the carrier does. */
 export class MessageLeftUncertain extends taggedError('MessageLeftUncertain')<{
   message: string;

@@ -32,7 +32,7 @@ export function useReplySender(shownKey: string) {
     const failure = await deliver(
       { ...sent, text: sent.text.trim() },
       { number, lineId, name },
-      { takeOver },
+      { takeOver, onLost: () => announce('Delivery not confirmed') },
     );
     setClaimedThread(failure?.claimed ? key : undefined);
     if (failure) haptics.reject();
