@@ -50,6 +50,8 @@ export function accountNames({ contacts, lines, historicalLines = [], ...own }: 
   return savedNames(contacts, countriesOf({ ...own, lines: [...lines, ...historicalLines] }));
 }
 
+const noEntries: readonly Entry[] = [];
+
 const namesOf = perObject((_: readonly Entry[]) => new Map<string, SavedNames>());
 
 /** Contacts that change are a new list, so what was worked out never has to be mended. */
@@ -75,15 +77,21 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   const people = new Map<string, SavedPerson | undefined>();
   let index: ReadonlyMap<string, Entry[]> | undefined;
 
-  /** Of all numbers, only those that end alike are read. */
-  function holdersOf(number: string): Entry[] {
-    index ??= indexByEnding(contacts, read);
-    const alike = index.get(endingOf(number)) ?? [];
-    return alike.filter((one) => contactNumberTexts(one).some((text) => read(text) === number));
-  }
+  // To read a number takes long, so only those are read that end alike.
+  const alikeBy = (ending: string) =>
+    (index ??= indexByEnding(contacts, read)).get(ending) ?? noEntries;
+  const isNumber = (text: string, number: string) =>
+    endingOfText(text, read) === endingOf(number) && read(text) === number;
+  const holdersOf = (number: string) =>
+    alikeBy(endingOf(number)).filter((one) =>
+      contactNumberTexts(one).some((text) => isNumber(text, number)),
+    );
 
   const entryOf = perObject((entry: Entry): Entry => {
-    const others = new Set(contactNumberTexts(entry).flatMap((text) => holdersOf(read(text))));
+    const shared = contactNumberTexts(entry).filter(
+      (text) => alikeBy(endingOfText(text, read)).length > 1,
+    );
+    const others = new Set(shared.flatMap((text) => holdersOf(read(text))));
     return [...others].filter((other) => isSamePerson(entry, other)).reduce(betterNamed, entry);
   });
 
@@ -94,7 +102,7 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     const named = holders.filter(({ name }) => knownName(name));
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
-    const isFirst = read(contactNumberTexts(contact)[0] ?? '') === number;
+    const isFirst = isNumber(contactNumberTexts(contact)[0] ?? '', number);
     const numberLabel = isFirst ? undefined : labelOf(number, holders);
     return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
   }
