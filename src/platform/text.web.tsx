@@ -76,7 +76,12 @@ function linesOf(element: HTMLElement): { width: number; height: number }[] {
 function shrink(line: HTMLElement, largest: number, smallest: number): void {
   let size = largest;
   line.style.fontSize = `${size}px`;
-  while (line.scrollWidth > line.clientWidth && size > smallest) {
+  // By its letters: the scroll width is rounded, and a line that is too long by less is cut off too.
+  const letters = document.createRange();
+  letters.selectNodeContents(line);
+  const tooLong = () =>
+    letters.getBoundingClientRect().width > line.getBoundingClientRect().width + 0.01;
+  while (tooLong() && size > smallest) {
     size = Math.max(smallest, size - 1);
     line.style.fontSize = `${size}px`;
   }
