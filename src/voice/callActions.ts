@@ -11,7 +11,7 @@ import type { CallJoinAction } from './joining/answerJoinRequest';
 import { inviteAssistant, switchRecording } from './inCallCommands';
 import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/enterCall';
 import type { ActionGuard } from './joining/ownerRoom';
-import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/createCall';
+import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/callOrder';
 import { placeCall } from './placing/placeCall';
 import { ignoreFailure } from './settlement';
 

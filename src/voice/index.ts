@@ -63,15 +63,14 @@ export {
 export { requestStepIn } from './joining/stepIn';
 export {
   canonicalDestination,
-  createRemoteCall,
   DEFAULT_CALL_CAPTURE,
-  directCall,
   needsNoPhone,
   placedCall,
-  remoteCallCommand,
   type CallOrder,
   type PlacedCall,
-} from './placing/createCall';
+} from './placing/callOrder';
+export { directCall } from './placing/directCall';
+export { createRemoteCall, remoteCallCommand } from './placing/remoteCall';
 export { dialDirect, type DialedCallView, type DirectDial } from './placing/dialDirect';
 export { assertFreeToCall } from './placing/placeCall';
 export {

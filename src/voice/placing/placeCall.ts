@@ -9,14 +9,14 @@ import { activeCallFor } from '../tracking/activeVoiceCall';
 import { hasCallId } from '../tracking/callOfLeg';
 import {
   canonicalDestination,
-  createRemoteCall,
-  directCall,
   needsNoPhone,
   type CallOrder,
   type PlacedCall,
   placedCall,
-} from './createCall';
+} from './callOrder';
+import { directCall } from './directCall';
 import { dialDirect, type DialedCallView } from './dialDirect';
+import { createRemoteCall } from './remoteCall';
 
 /** The device has one call at a time. One that was hung up is in the way until its end is confirmed. */
 export function assertFreeToCall(inCall: boolean, settingUp: boolean): void {
