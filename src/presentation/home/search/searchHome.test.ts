@@ -91,6 +91,7 @@ describe('numbers of several countries', () => {
     ['+44 (0)7911 123', { people: ['0[7911 123]456'] }],
     ['1-202-555-0164', { contacts: ['Tom / ([202) 555-0164]'] }],
     ['12025550164', { contacts: ['Tom / ([202) 555-0164]'] }],
+    ['1-202-555-0188', { people: ['([202) 555-0188]'] }],
   ])('are found by %j, key by key', (query, sections) => {
     for (let end = 1; end < query.length; end += 1) found(query.slice(0, end), abroad);
     expect(found(query, abroad)).toEqual(sections);
