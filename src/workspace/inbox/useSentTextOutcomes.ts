@@ -3,6 +3,8 @@ import { formatVizezNumber, readConversationKey } from '@/domain';
 import { useStillShown, useStore } from '@/state';
 import { showSnackbar } from '@/ui';
 import { useVizezActions, useVizezState } from '../phone/VizezStateProvider';
+import { useSettingSaveScope } from '../settings/settingSaveScope';
+import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { useDraftStatus, useInbox } from './InboxStateProvider';
 import type { SentText } from './sentTexts';
 
@@ -10,6 +12,8 @@ import type { SentText } from './sentTexts';
 export function useSentTextOutcomes(): void {
   const { namespace, sentTexts, actions } = useInbox();
   const { findMessage } = useVizezActions();
+  const { openConversation } = useWorkspaceActions();
+  const account = useSettingSaveScope();
   const texts = useStore(sentTexts.store);
   const messages = useVizezState((vizez) => vizez.messages);
   const upToDate = useVizezState((vizez) => vizez.hydrationState === 'fresh');
@@ -29,10 +33,15 @@ export function useSentTextOutcomes(): void {
       );
       actions.finishSending(id, came ? 'sent' : 'unsent');
       if (came || !stillShown()) return;
-      const recipient = formatVizezNumber(readConversationKey(conversationKey).number);
-      showSnackbar({ message: `Message to ${recipient} could not be sent.` });
+      const { number, lineId } = readConversationKey(conversationKey);
+      const onPress = () => openConversation(number, lineId);
+      showSnackbar({
+        message: `Message to ${formatVizezNumber(number)} could not be sent.`,
+        // With nothing exchanged yet, Home doesn't lead there.
+        action: { label: 'Open', onPress, account },
+      });
     }
     if (!draftsLoaded) return;
     for (const text of texts) if (text.state === 'interrupted') void settle(text);
-  }, [actions, draftsLoaded, findMessage, stillShown, texts]);
+  }, [account, actions, draftsLoaded, findMessage, openConversation, stillShown, texts]);
 }

@@ -55,24 +55,30 @@ test.each([
   );
 });
 
-test('a reply is asked after also when another account is shown, and after a restart', async () => {
-  const first = await openConversation();
-  first.type('See you at five');
-  await phones.cutOff();
-  await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
-  void first.press();
-  await eventually(() => expect(first.phone.view.current.underWay).toBe('checking'));
-  first.type('Bring the cake');
-  await show(first.phone, FAMILY);
-  await phones.app.waitForConversationDraftWrites();
-  phones.reset();
+test.each([
+  ['came', 'after', 'Bring the cake', ['See you at five', 'Bring the cake']],
+  ['never came', 'before', 'Call me\nBring the cake', ['Call me\nBring the cake']],
+] as const)(
+  'a reply that %s is asked after also when another account is shown, and after a restart',
+  async (_, lose, left, sent) => {
+    const first = await openConversation();
+    first.type(lose === 'after' ? 'See you at five' : 'Call me');
+    await phones.cutOff();
+    await phones.fault({ path: '/v1/messages', lose, times: 2 });
+    void first.press();
+    await eventually(() => expect(first.phone.view.current.underWay).toBe('checking'));
+    first.type('Bring the cake');
+    await show(first.phone, FAMILY);
+    await phones.app.waitForConversationDraftWrites();
+    phones.reset();
 
-  const { phone, field, press } = await openConversation();
-  await eventually(() => expect(phone.view.current.underWay).toBeUndefined());
-  expect(field()).toBe('Bring the cake');
-  await press();
-  expect((await textsTo(elena.number)).slice(-2)).toEqual(['See you at five', 'Bring the cake']);
-});
+    const { phone, field, press } = await openConversation();
+    await eventually(() => expect(phone.view.current.underWay).toBeUndefined());
+    expect(field()).toBe(left);
+    await press();
+    expect((await textsTo(elena.number)).slice(-sent.length)).toEqual(sent);
+  },
+);
 
 test('a reply that the carrier leaves uncertain doesn’t hold up the next', async () => {
   const { field, type, press } = await openConversation();
