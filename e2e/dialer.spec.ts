@@ -244,13 +244,11 @@ test('offline, the assistant’s call is in doubt, and afterwards told as over',
   await start(page).click();
   await expect(page.getByText('The connection broke. Checking')).toBeVisible();
   await expect(start(page)).toBeDisabled();
-  await page.screenshot({ path: 'dist/results/in-doubt.png' });
 
   await sandbox.turn('/calls/hang-up', { callId: created[0] });
   await context.setOffline(false);
   await expect(page.getByText('Your call is already over.')).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await page.screenshot({ path: 'dist/results/over.png' });
   expect(new Set(created).size).toBe(1);
 });
 
