@@ -21,6 +21,7 @@ function restartableInbox() {
       send: () => texts.send('maya', key) as SentText,
       finish: (...outcome: [string, 'sent' | 'refused' | 'unsent']) =>
         texts.finish('maya', ...outcome),
+      check: (id: string) => texts.check('maya', id),
       /** The service shows a text. */
       show: (id: string, status = 'delivered') =>
         texts.follow('maya', [text({ id, status, createdAt: Date.now() })], true),
@@ -105,5 +106,15 @@ test('refused words go out anew as another text, and one that failed stays to be
   expect(again.id).not.toBe(refused.id);
   inbox.finish(again.id, 'unsent');
   inbox.show(again.id, 'failed');
+  expect([inbox.field(), inbox.states()]).toEqual(['Hi', []]);
+});
+
+test('a text that is seen to have failed while it is checked gives its words back', async () => {
+  const inbox = await restartableInbox()();
+  inbox.type('Hi');
+  const { id } = inbox.send();
+  inbox.check(id);
+  inbox.show(id, 'failed');
+  inbox.finish(id, 'refused');
   expect([inbox.field(), inbox.states()]).toEqual(['Hi', []]);
 });

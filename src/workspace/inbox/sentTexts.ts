@@ -120,9 +120,11 @@ export function createSentTexts(
         const record = recent.findLast((one) => one.id.startsWith(id));
         const isPast = upToDate && state === 'returned' && text.sentAt < Date.now() - DAY_MS;
         if (state === 'sending' || !(record || isPast)) continue;
+        const hasFailed = record && failedMessageStatuses.includes(record.status);
+        // Whoever sent it is about to hear so, and puts its words back.
+        if (state === 'checking' && hasFailed) continue;
         const draft = drafts.textOf(key);
-        const came =
-          record && state === 'returned' && !failedMessageStatuses.includes(record.status);
+        const came = record && !hasFailed && state === 'returned';
         const left = came && draft.startsWith(text.text) ? behind(text.text, draft) : undefined;
         const others = inConversation(key).filter((one) => one !== text);
         keep(namespace, key, others, left);
