@@ -22,7 +22,10 @@ export function answerLost(failure: unknown): boolean {
  */
 export function askedAgainWhenLost<Answer>(send: () => Promise<Answer>): Promise<Answer> {
   return send().catch((error: unknown) => {
-    if (connectionLost(error)) return send();
-    throw error;
+    if (!connectionLost(error)) throw error;
+    return send().catch((again: unknown) => {
+      // Turned away unread, the repeat says nothing of the first.
+      throw failureStatus(again) === 429 ? error : again;
+    });
   });
 }

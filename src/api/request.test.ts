@@ -69,6 +69,14 @@ test('only what the network has lost is sent again, not what fails by a fault of
   expect(service.times('/v1/workspaces')).toBe(3);
 });
 
+test('a repeat that is turned away as one too many leaves it open what became of the first', async () => {
+  const { askedAgainWhenLost, connectionLost, request } = service.api;
+  await service.fault({ path: '/v1/workspaces', lose: 'after' });
+  await service.fault({ path: '/v1/workspaces', status: 429 });
+  const failure = await askedAgainWhenLost(() => request('/v1/workspaces')).catch((error) => error);
+  expect(connectionLost(failure)).toBe(true);
+});
+
 test('what the caller refuses at the last moment never leaves', async () => {
   const tooLate = new Error('Another account is shown.');
   const refuse = () => {
