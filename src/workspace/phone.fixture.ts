@@ -1,5 +1,6 @@
 import { createElement, type PropsWithChildren } from 'react';
 import type { AuthenticatedAccount } from '@/api';
+import { answered } from '@/api/auth/answered';
 import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
 import { plugInSimulatedPhone } from '@/platform/simulated/phone';
 import { renderHook } from '@/state/renderHook.fixture';
@@ -44,7 +45,7 @@ export async function startPhones() {
       account: { id, name, vizezNumber },
       serverAuthorized: true,
       personalDisplayPermit: { ownerAccountId: id, epoch: 1, isCurrent: () => true },
-      signOut: async () => void (await service.api.authClient.signOut()),
+      signOut: async () => void answered(await service.api.authClient.signOut()),
       signOutOtherDevices: async () => {},
     };
   }

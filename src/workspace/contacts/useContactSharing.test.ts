@@ -141,6 +141,18 @@ test('a sign-out that fails leaves what is shared as it was', async () => {
   );
 });
 
+test('a sign-out that the service refuses leaves it so too, though the account was put away', async () => {
+  const phone = await sharing();
+  await phones.fault({ path: '/api/auth/sign-out', status: 503, delayMs: 200 });
+  const signingOut = phone.vizez.signOut();
+  await eventually(() => expect(phones.lists()).toHaveLength(2));
+  phone.close();
+  await expect(signingOut).rejects.toThrow();
+  const back = await phones.open();
+  await eventually(() => expect(back.vizez.screeningContactsEnabled).toBe(true));
+  expect(phones.lists().at(-1)).toEqual(back.vizez.screeningCoverage.numbers);
+});
+
 test('turning off while the permission prompt is up ends the sharing that was begun', async () => {
   const phone = await phones.open();
   const share = phone.vizez.setScreeningContacts(true);

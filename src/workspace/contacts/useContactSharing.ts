@@ -62,7 +62,9 @@ export function useContactSharing({ session, source, workspace, contacts, screen
   );
   useAutomaticSharing(context, { shares, connected, coverageKey });
 
-  const signingOut = useSharingAfterSignOut(context, { shared: shares, connected });
+  // Just after its return, the account's contacts are still being opened.
+  const canShare = isConfirmed && connected && screeningCoverage.numbers.length > 0;
+  const signingOut = useSharingAfterSignOut(context, { shared: shares, canShare });
 
   const failure = screening.snapshotError;
   const isShown =

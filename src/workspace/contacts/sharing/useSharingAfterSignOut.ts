@@ -1,7 +1,14 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { createStore, useStore } from '@/state';
 import { syncScreeningNumbers } from '../screening/screeningUploads';
 import { withdrawWithoutAccess } from './sharingChoice';
 import type { SharingContext } from './sharingContext';
+
+/**
+ * Whose list is to go out again. While the service is asked to sign out, the account isn't shown:
+ * no component lasts that long.
+ */
+const due = createStore<{ accountId: string } | undefined>(undefined);
 
 /**
  * A sign-out first withdraws what this device shares. Should it then fail, the owner still shares:
@@ -9,26 +16,28 @@ import type { SharingContext } from './sharingContext';
  */
 export function useSharingAfterSignOut(
   context: SharingContext,
-  { shared, connected }: { shared: boolean; connected: boolean },
+  { shared, canShare }: { shared: boolean; canShare: boolean },
 ) {
-  const [due, setDue] = useState<object>();
+  const { accountId, committed } = context;
+  const wanted = useStore(due);
+  const own = wanted?.accountId === accountId ? wanted : undefined;
   const shareAgain = useEffectEvent(async () => {
     if (!(await withdrawWithoutAccess(context))) await syncScreeningNumbers(context, true);
   });
-  const { committed } = context;
   useEffect(() => {
-    if (!due || !connected) return;
-    const settle = () => setDue((now) => (now === due ? undefined : now));
+    if (!own || !canShare || !committed) return;
+    const settle = () => due.set((now) => (now === own ? undefined : now));
     // A failure is told as that of an update, which the owner can repeat.
     shareAgain().then(settle, () => {});
-  }, [committed, connected, due]);
+  }, [canShare, committed, own]);
 
   return async (signOut: () => Promise<void>): Promise<void> => {
     try {
       await signOut();
     } catch (failure) {
-      if (shared || due) setDue({});
+      if (shared || own) due.set({ accountId });
       throw failure;
     }
+    due.set(undefined);
   };
 }
