@@ -4,6 +4,7 @@ export { WorkspaceProvider } from './WorkspaceProvider';
 // The phone: read a slice of it, and act through functions that never change.
 export {
   personalOf,
+  selectAssistantAnswers,
   useVizezActions,
   useVizezShallow,
   useVizezState,

@@ -1,9 +1,8 @@
 import type { CallerTrustDecision } from '@/domain/calls/caller/callerTrust';
 import {
-  AssistantUnavailable,
   type IncomingCallRoute,
   type IncomingRoutingContext,
-  routeIncomingCall,
+  routeWithOrWithoutAssistant,
 } from '@/domain/calls/incomingCallRoute';
 import {
   forwardedAfterRing,
@@ -40,12 +39,7 @@ export function decideRoute(
     ownerAway: trust.ownerState !== 'available',
     forwardedAfterRing: forwardedAfterRing(numberRedirect, everyCall(live)),
   };
-  try {
-    return routeIncomingCall(context);
-  } catch (refusal) {
-    if (!(refusal instanceof AssistantUnavailable)) throw refusal;
-    return routeIncomingCall({ ...context, assistantFailed: true });
-  }
+  return routeWithOrWithoutAssistant(context);
 }
 
 export function devicesToRing(live: LiveCall, { ringThroughDnd }: CallerTrustDecision): Tiers {

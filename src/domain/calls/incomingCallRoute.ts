@@ -99,6 +99,16 @@ export function routeIncomingCall(value: unknown): IncomingCallRoute {
   return arriving ? routeUnscreenedCall(context) : routeAssessedCall(context);
 }
 
+/** As `routeIncomingCall`, but a call that needs the assistant goes on without it where it is off. */
+export function routeWithOrWithoutAssistant(context: IncomingRoutingContext): IncomingCallRoute {
+  try {
+    return routeIncomingCall(context);
+  } catch (refusal) {
+    if (!(refusal instanceof AssistantUnavailable)) throw refusal;
+    return routeIncomingCall({ ...context, assistantFailed: true });
+  }
+}
+
 /** The owner's away state is left aside here: without the assistant, ringing beats losing the call. */
 function routeWithoutAssistant(context: IncomingRoutingContext): IncomingCallRoute {
   const dnd = doNotDisturbHolds(context);

@@ -48,6 +48,7 @@ export {
   InvalidRoutingContext,
   ReasonAssessment,
   routeIncomingCall,
+  routeWithOrWithoutAssistant,
 } from './incomingCallRoute';
 export * from './intake';
 export * from './joining';

@@ -10,6 +10,9 @@ export const ruleOptionLabels = {
   'assistant-only': 'Assistant answers',
 };
 
+/** How an account stands under Do Not Disturb, wherever its state is named in a line. */
+export const doNotDisturbState = "Do Not Disturb · Calls don't ring";
+
 export function optionForRule(
   rule: Pick<GroupRule, 'ringThroughDnd'> & { incoming: string },
 ): keyof typeof ruleOptionLabels {

@@ -37,6 +37,11 @@ export {
   type DropMark,
   type MarkedCall,
 } from './droppedCalls';
-export { optionForRule, ruleOptionLabels, savedIncomingRuleLabel } from './incomingRule';
+export {
+  doNotDisturbState,
+  optionForRule,
+  ruleOptionLabels,
+  savedIncomingRuleLabel,
+} from './incomingRule';
 export { withUnverifiedCalls } from './unverifiedCalls';
 export { presentVizezCalls, type PresentedCall } from './presentedCall';

@@ -39,6 +39,10 @@ export function VizezStateProvider({ vizez, children }: PropsWithChildren<{ vize
 /** The personal phone, whichever account is shown. */
 export const personalOf = (vizez: VizezModel): PersonalVizez => vizez.personal ?? vizez;
 
+/** Whether the owner's own assistant takes the calls that the owner misses. */
+export const selectAssistantAnswers = (vizez: VizezModel): boolean =>
+  personalOf(vizez).routingSettings.assistantEnabled;
+
 function usePublishedVizez(): PublishedVizez {
   const published = useContext(VizezContext);
   if (!published) throw new Error('VizezStateProvider is required');

@@ -61,4 +61,5 @@ export {
   type InvitationReachOptions,
   type UnreachableReason,
 } from './invitationTiers';
+export { ringingCallers, type RingingCallers, type RingingSettings } from './ringingCallers';
 export { transitionCallRouting } from './transitionCallRouting';

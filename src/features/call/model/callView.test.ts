@@ -88,6 +88,14 @@ describe('the caller’s background', () => {
     });
   });
 
+  test('a call is passed to the assistant only where it answers', () => {
+    const rules = { ...records, routingSettings: { assistantEnabled: false } };
+    const passes = (lines: CallerRecords['historicalLines']) =>
+      viewOf({}, { caller: callerBackground({ ...rules, historicalLines: lines }, live, live) })
+        .assistantTakesOver;
+    expect([passes([work]), passes([])]).toEqual([false, true]);
+  });
+
   test('takes two callers who withhold their number for nobody known', () => {
     const destination = 'anonymous';
     const calls = records.calls.map((call) => ({ ...call, destination }));

@@ -64,6 +64,8 @@ export type CallView = {
   context: CallContext;
   /** The assistant would help this contact, not only take a message. */
   handled: boolean;
+  /** The assistant would take this call if the owner declines it. */
+  assistantTakesOver: boolean;
   /** The assistant places this call for the owner. */
   assistantTask: boolean;
   failed: boolean;
@@ -142,6 +144,7 @@ export function buildCallView(input: CallViewInput): CallView {
       facts: callerFacts(call, statedName !== ''),
     },
     handled: identity.caller === 'contact' && caller?.handled === true,
+    assistantTakesOver: !caller?.assistantOff,
     assistantTask: outgoing && call.mode === 'delegate',
     failed: voiceStatus === 'failed' || call.status === 'failed',
     conversation: caller?.shownAccount ? conversationOf(active, call) : undefined,

@@ -1,6 +1,7 @@
 import {
   callerHandledWhenAway,
   callerHistory,
+  type CallRoutingSettings,
   groupsForNumber,
   isWithheldNumber,
   type ContactGroups,
@@ -23,6 +24,8 @@ type Note = { text: string; at: number };
 /** What the shown account knows of a caller: nothing, when the call is another account's. */
 export type CallerBackground = {
   shownAccount: boolean;
+  /** The account has its assistant off, so nobody takes the calls that the owner declines. */
+  assistantOff?: boolean;
   groups?: string[];
   handled?: boolean;
   /** These three wait until the account's calls have been read. */
@@ -34,6 +37,7 @@ export type CallerBackground = {
 export type CallerRecords = {
   contactGroups?: ContactGroups;
   ownerAvailability?: OwnerAvailability;
+  routingSettings?: Pick<CallRoutingSettings, 'assistantEnabled'>;
   calls: readonly LiveCallRecord[];
   lines: readonly { id: string }[];
   historicalLines: readonly { id: string }[];
@@ -54,6 +58,7 @@ export function callerBackground(
   const stirShaken = record?.stirShaken ?? active.stirShaken;
   const rules = {
     shownAccount: true,
+    ...(records.routingSettings?.assistantEnabled === false && { assistantOff: true }),
     groups: groups ? groupsForNumber(groups, number).map(({ name }) => name) : [],
     handled: callerHandledWhenAway({ ...stirShaken, groups, availability, number, now }),
   };

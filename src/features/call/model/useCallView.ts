@@ -35,8 +35,10 @@ export function useCallView(): { view: CallView; actions: CallViewActions } | un
 
 function selectCallerRecords(vizez: VizezModel): CallerRecords | undefined {
   if (!vizez.activeCall) return undefined;
-  const { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState } = vizez;
-  return { contactGroups, ownerAvailability, calls, lines, historicalLines, hydrationState };
+  const { contactGroups, ownerAvailability, routingSettings } = vizez;
+  const { calls, lines, historicalLines, hydrationState } = vizez;
+  const rules = { contactGroups, ownerAvailability, routingSettings };
+  return { ...rules, calls, lines, historicalLines, hydrationState };
 }
 
 /** Whoever is saved without a name is in the contacts all the same. */

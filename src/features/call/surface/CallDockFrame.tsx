@@ -127,11 +127,13 @@ function CallDock({ view, ui, layout: { compact, cramped, low }, dock, ended }: 
     case 'ring':
       return (
         <>
-          <SendToAssistant
-            compact={compact}
-            answering={ui.answering}
-            onPress={ui.sendToAssistant}
-          />
+          {view.assistantTakesOver && (
+            <SendToAssistant
+              compact={compact}
+              answering={ui.answering}
+              onPress={ui.sendToAssistant}
+            />
+          )}
           {low && <LocalDeclineNote />}
         </>
       );

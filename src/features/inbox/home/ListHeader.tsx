@@ -1,9 +1,11 @@
+import { router } from 'expo-router';
 import { memo, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useSharedWorkspaces } from '@/data';
 import { AccountHeading } from '@/features/account-switcher';
 import {
   contactsStrip,
+  doNotDisturbState,
   hasAccountChoice,
   shortFilterName,
   type HomeEntry,
@@ -54,6 +56,7 @@ export const ListHeader = memo(function ListHeader({
     <View style={{ gap: space.xs }}>
       <SwitchableHeading />
       <CallNotificationPrompt />
+      <DoNotDisturbChip />
       {filter !== 'All' && <ActiveFilterChip filter={filter} />}
       {strip.length > 0 && <HomeContactsStrip people={strip} onOpenPerson={showContactById} />}
       {ownership && <OwnershipChips control={ownership} unassigned={unassigned} />}
@@ -67,6 +70,22 @@ function SwitchableHeading() {
   return (
     <View style={{ paddingHorizontal: space.xxl }}>
       <AccountHeading />
+    </View>
+  );
+}
+
+/** Someone who forgot it would wait for calls that never ring. */
+function DoNotDisturbChip() {
+  const { space } = useTokens();
+  if (!useVizezState((vizez) => vizez.doNotDisturb)) return null;
+  return (
+    <View style={{ flexDirection: 'row', paddingHorizontal: space.lg, paddingVertical: space.sm }}>
+      <AssistChip
+        label={doNotDisturbState}
+        accessibilityHint="Opens Availability"
+        leading={<ContentGlyph name="do_not_disturb_on" size={18} />}
+        onPress={() => router.push('/availability')}
+      />
     </View>
   );
 }

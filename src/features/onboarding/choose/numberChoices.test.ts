@@ -2,7 +2,7 @@ import { afterMove } from '../steps/stepOrder';
 import { choiceLabel, keptChoice, numberChoices } from './numberChoices';
 
 test('a carrier that forwards only from its own app leaves moving, wherever the number is from', () => {
-  const { choices, preselected } = numberChoices('+447400123456', 'us-google-fi');
+  const { choices, preselected } = numberChoices('+447400123456', 'us-google-fi', true);
   expect(choices.map(({ off, recommended }) => [off, recommended])).toEqual([
     ['Google Fi only forwards from its own app', false],
     [undefined, true],
@@ -18,7 +18,7 @@ test.each([
   ['+819012345678', 'jp-softbank', 'SoftBank only forwards from its own app', '+81'],
   ['+393471234567', 'it-windtre', 'WINDTRE can’t forward to Zandle numbers yet', '+39'],
 ])('%s with %s is led to neither forwarding nor moving', (cell, carrier, refusal, code) => {
-  const { choices, preselected } = numberChoices(cell, carrier);
+  const { choices, preselected } = numberChoices(cell, carrier, true);
   expect(choices.map(({ off }) => off)).toEqual([
     refusal,
     `Moving isn’t available for ${code} numbers yet`,
@@ -31,7 +31,7 @@ test.each([
   ['+447400123456', '+44'],
   ['+9991234', 'these'],
 ])('%s can be forwarded, perhaps at a charge, but not moved', (cell, code) => {
-  const [forward, move] = numberChoices(cell, 'standard-gsm').choices;
+  const [forward, move] = numberChoices(cell, 'standard-gsm', true).choices;
   expect(move?.off).toBe(`Moving isn’t available for ${code} numbers yet`);
   expect(choiceLabel(forward!)).toMatch(
     /^Keep it, forward calls, Recommended, 5 min\. Calls .* for forwarding to a US number\.$/,

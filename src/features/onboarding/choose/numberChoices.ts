@@ -1,4 +1,5 @@
 import { canMoveNumber, forwardsInAppOnly, movingUnavailable } from '@/domain';
+import { missedCallsReach } from '@/features/numbers';
 import { joinPresent } from '@/presentation';
 import type { GlyphName } from '@/ui';
 import { countryToForwardTo } from '@/workspace';
@@ -17,8 +18,8 @@ export type NumberChoice = {
   off?: string;
 };
 
-const forwardFacts: readonly Fact[] = [
-  { glyph: 'call', text: 'Calls you miss reach your assistant' },
+const forwardFacts = (assistantAnswers: boolean): readonly Fact[] => [
+  { glyph: 'call', text: missedCallsReach(assistantAnswers) },
   { glyph: 'chat', text: 'Texts stay in Messages' },
   { glyph: 'receipt_long', text: 'Keep your plan' },
   { glyph: 'repeat', text: 'Turn off anytime' },
@@ -41,6 +42,7 @@ const newFacts: readonly Fact[] = [
 export function numberChoices(
   cell: string,
   carrier: string | undefined,
+  assistantAnswers: boolean,
 ): { choices: NumberChoice[]; preselected: SetupPath } {
   const movable = canMoveNumber(cell) || carrier === googleFi;
   const forwardingOff = carrier && forwardingRefusal(carrier);
@@ -52,7 +54,9 @@ export function numberChoices(
         id: 'forward',
         title: 'Keep it, forward calls',
         time: '5 min',
-        facts: movable ? forwardFacts : [...forwardFacts, chargeFact],
+        facts: movable
+          ? forwardFacts(assistantAnswers)
+          : [...forwardFacts(assistantAnswers), chargeFact],
         recommended: preselected === 'forward',
         off: forwardingOff,
       },

@@ -1,7 +1,8 @@
 import { formatVizezNumber, type VerifiedCellularDestination } from '@/domain';
 import { GroupedRow, GroupedSection } from '@/ui';
-import type { CellNumber } from '@/workspace';
+import { type CellNumber, selectAssistantAnswers, useVizezState } from '@/workspace';
 import { openForwardOff, openForwardSetup, type ForwardParams } from '../forwardingPages';
+import { missedCallsReach } from '../what/whatWording';
 import { CellFeedback } from './CellFeedback';
 import type { CellForwarding } from './useCellForwarding';
 
@@ -22,7 +23,7 @@ const forwardingRows = {
     tone: 'success',
   },
   away: { title: 'Forwarding goes elsewhere', tone: 'warning' },
-  none: { title: 'Set up forwarding', detail: 'Calls you miss reach your assistant', tone: 'tint' },
+  none: { title: 'Set up forwarding', tone: 'tint' },
 } as const;
 
 const awayDetail = (number: string) =>
@@ -45,6 +46,7 @@ export function ForwardStep({
 }: ForwardStepProps) {
   const { state, sentTo = '', params, canTurnOff } = forwarding;
   const { tone, ...texts } = forwardingRows[state];
+  const assistantAnswers = useVizezState(selectAssistantAnswers);
 
   const saved = form.selectedCellId === cell.id;
   // Only a cell that isn't saved yet has to wait for the service.
@@ -60,6 +62,7 @@ export function ForwardStep({
     <GroupedSection title={forwardStepTitle}>
       <GroupedRow
         {...texts}
+        {...(state === 'none' && { detail: missedCallsReach(assistantAnswers) })}
         {...(state === 'away' && { detail: awayDetail(sentTo) })}
         first
         last={!canTurnOff}

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import type { ForwardingRingSeconds } from '@/domain';
 import { ButtonGroup, useFontScale, type ButtonGroupItem } from '@/ui';
+import { selectAssistantAnswers, useVizezState } from '@/workspace';
 import { carrierWords, secondsLabel } from '../formats';
 import { Footnote, Section } from '../kit';
 import { ringTimeChoice, ringTimeOptions } from '../setup/setupChoices';
@@ -8,13 +9,14 @@ import type { ForwardSetup } from '../setup/useForwardSetup';
 import { ringTimeNote, verizonNotes } from './whatWording';
 
 export function RingTimeArea({ setup }: { setup: ForwardSetup }) {
+  const assistantAnswers = useVizezState(selectAssistantAnswers);
   if (setup.progress.scope === 'every') return null;
   const { ringTimes, ringSeconds: seconds } = setup;
   const carrier = carrierWords(setup.carrier.name);
   const stepper = ringTimes.length > 0;
   const notes = setup.carrier.verizon
-    ? verizonNotes(carrier)
-    : [ringTimeNote({ stepper, seconds, carrier })];
+    ? verizonNotes(carrier, assistantAnswers)
+    : [ringTimeNote({ stepper, seconds, carrier }, assistantAnswers)];
   return (
     <View style={{ gap: 8 }}>
       {stepper && (

@@ -8,9 +8,15 @@ export const lineCard = {
 
 export const carrierQuestion = 'Which carrier is this?';
 
-export const verizonNotes = (carrier: string) => [
+export const missedCallsReach = (assistantAnswers: boolean) =>
+  `Calls you miss reach ${assistantAnswers ? 'your assistant' : 'Zandle'}`;
+
+const whoTakesOver = (assistantAnswers: boolean) =>
+  assistantAnswers ? 'your assistant answers' : 'the call rings in Zandle';
+
+export const verizonNotes = (carrier: string, assistantAnswers: boolean) => [
   `${carrier} can’t forward calls while your phone is off or has no signal. Those still go to your carrier voicemail.`,
-  `${carrier} rings your phone 3 to 6 times, then your assistant answers.`,
+  `${carrier} rings your phone 3 to 6 times, then ${whoTakesOver(assistantAnswers)}.`,
 ];
 
 export const scopeTitles: Record<ForwardingScope, string> = {
@@ -48,9 +54,12 @@ export function scopeOptions(platform: ForwardingPlatform, unreachable: boolean)
   ];
 }
 
-export function ringTimeNote(ring: { stepper: boolean; seconds: number; carrier: string }): string {
+type Ring = { stepper: boolean; seconds: number; carrier: string };
+
+export function ringTimeNote(ring: Ring, assistantAnswers: boolean): string {
   const first = ring.stepper
     ? `Your phone rings for ${ring.seconds} seconds`
     : `${ring.carrier} sets the ring time`;
-  return `${first}, then your assistant answers. Callers never wait twice.`;
+  const note = `${first}, then ${whoTakesOver(assistantAnswers)}.`;
+  return assistantAnswers ? `${note} Callers never wait twice.` : note;
 }

@@ -1,7 +1,9 @@
-import { defaultOwnerAvailability as empty } from '@/domain';
+import { defaultCallRoutingSettings, defaultOwnerAvailability as empty } from '@/domain';
 import { changedElsewhereMessage } from '../saves/reviewedText';
 import { addBriefItem, setNameForCallers, setPublicLine, setStatus } from './availabilityChanges';
 import { statusEndChoices, statusSummary, untilChoice } from './availabilityWording';
+
+const assistantOff = { ...defaultCallRoutingSettings, assistantEnabled: false };
 
 test('a new state drops the end, and a new end keeps the state', () => {
   const busy = { ...empty, state: 'busy', until: 5 } as const;
@@ -25,6 +27,29 @@ test('brief items get keys of their own, and none is added twice', () => {
   expect(briefItems.map(({ key }) => key)).toEqual(['back-on', 'back-on-2']);
 });
 
+const usual = {
+  audience: 'you',
+  routing: defaultCallRoutingSettings,
+  doNotDisturb: false,
+} as const;
+
+test.each([
+  [
+    'available',
+    { doNotDisturb: true },
+    "Available. Do Not Disturb is on, so calls don't ring. Only groups set to Me, then assistant ring you.",
+  ],
+  ['available', { routing: assistantOff }, 'Available. Calls ring.'],
+  [
+    'away',
+    { routing: assistantOff },
+    'Away until you change it. Your assistant is off, so calls still ring.',
+  ],
+] as const)('%s with %j says which calls ring', (state, settings, summary) => {
+  const account = { ...usual, ...settings, now: 0, connected: true };
+  expect(statusSummary({ state }, account)).toBe(summary);
+});
+
 test('the ends are local times, and one that has passed reads as available', () => {
   const now = new Date(2026, 2, 4, 23, 59, 30).getTime();
   const [none, today, tomorrow, week] = statusEndChoices(now).map(({ until }) => until);
@@ -35,7 +60,7 @@ test('the ends are local times, and one that has passed reads as available', () 
     now + 604_800_000,
   ]);
   const summary = (until?: number) =>
-    statusSummary({ state: 'away', until }, { now, audience: 'you', connected: true });
+    statusSummary({ state: 'away', until }, { now, connected: true, ...usual });
   expect(summary(today)).toBe('Available. Calls follow your rules.');
   expect(summary()).toBe(
     'Away until you change it. Only groups set to Me, then assistant ring you.',

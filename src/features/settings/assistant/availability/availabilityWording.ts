@@ -4,7 +4,8 @@ import {
   effectiveAvailabilityState,
   type OwnerAvailability,
 } from '@/domain';
-import { type Audience, ringsThroughLine } from '../rules/ruleOptions';
+import { joinPresent } from '@/presentation';
+import { type CallHandling, doNotDisturbLine, ringingLine } from '../rules/ringingLine';
 import {
   availabilityLine,
   availabilityValue,
@@ -18,20 +19,18 @@ export const publicLineFootnote = `Callers hear this while you're busy or away. 
 export const nameFootnote =
   'The name your assistant may give callers. Leave it empty to keep your name private.';
 
-const followsRules = 'Calls follow your rules.';
-
 export const availabilityStateOptions = [
   { value: 'available', label: 'Available' },
   { value: 'busy', label: 'Busy' },
   { value: 'away', label: 'Away' },
 ] as const;
 
-export function statusChoices(audience: Audience) {
-  const ringsThrough = ringsThroughLine(audience);
+export function statusChoices(handling: CallHandling) {
+  const whileAway = ringingLine(handling, true);
   const details = {
-    available: followsRules,
-    busy: `For meetings and focus. ${ringsThrough}`,
-    away: `For time off. ${ringsThrough}`,
+    available: ringingLine(handling, false),
+    busy: `For meetings and focus. ${whileAway}`,
+    away: `For time off. ${whileAway}`,
   };
   return availabilityStateOptions.map(({ value, label }) => ({
     id: value,
@@ -67,23 +66,26 @@ export function publicLineShown({ publicLine }: OwnerAvailability): string {
   return publicLine || defaultPublicLine;
 }
 
-type Circumstances = { now: number; audience: Audience; connected: boolean };
+type Circumstances = CallHandling & { now: number; connected: boolean };
 
 /** The status as its page tells it. */
-export function statusSummary(status: Status, { now, audience, connected }: Circumstances): string {
+export function statusSummary(status: Status, circumstances: Circumstances): string {
+  const { now, connected, doNotDisturb } = circumstances;
   const available = effectiveAvailabilityState(status, now) === 'available';
   const openEnd = !available && status.until === undefined ? ' until you change it' : '';
-  const calls = available ? followsRules : ringsThroughLine(audience);
-  const effect = connected ? calls : 'Offline · Reconnect to change your availability.';
-  return `${availabilityLine(status, now)}${openEnd}. ${effect}`;
+  const effects = connected
+    ? [doNotDisturb && doNotDisturbLine, ringingLine(circumstances, !available)]
+    : ['Offline · Reconnect to change your availability.'];
+  return joinPresent([`${availabilityLine(status, now)}${openEnd}.`, ...effects], ' ');
 }
 
 /** The status as the compact panel tells it. */
-export function availabilitySummary(status: Status, now: number): string {
+export function availabilitySummary(status: Status, now: number, doNotDisturb: boolean): string {
+  const quiet = 'Nobody is rung except groups that ring through.';
   if (effectiveAvailabilityState(status, now) === 'available') {
-    return 'Available. Calls follow your usual rules.';
+    return `Available. ${doNotDisturb ? quiet : 'Calls follow your usual rules.'}`;
   }
   const { until } = status;
   const end = until === undefined ? 'you change it' : statusEndLabel(until, now, '2-digit');
-  return `${availabilityValue(status, now)} until ${end}. Nobody is rung except groups that ring through.`;
+  return `${availabilityValue(status, now)} until ${end}. ${quiet}`;
 }

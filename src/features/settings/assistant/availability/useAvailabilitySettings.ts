@@ -12,6 +12,7 @@ import { showSnackbar } from '@/ui';
 import { useSettingSaveScope, useVizezActions, useVizezShallow, useVizezStore } from '@/workspace';
 import { allowBriefItem, changeGroup, setGroupRule } from '../groups/groupChanges';
 import { awayGroups } from '../groups/storedGroups';
+import type { Audience } from '../rules/ruleOptions';
 import { type QueueSave, useSettingsAccess } from '../saves/useSettingsSave';
 import { useOpeningTime } from '../summaries/useOpeningTime';
 import { removeBriefItem, restoreBriefItem, setStatus } from './availabilityChanges';
@@ -34,14 +35,16 @@ export type AvailabilityView = ReturnType<typeof useAvailabilitySettings>;
 
 export function useAvailabilitySettings() {
   const { scope, connected, editable } = useSettingsAccess();
-  const { availability, doNotDisturb, contactGroups } = useVizezShallow((vizez) => ({
+  const { availability, routing, doNotDisturb, contactGroups } = useVizezShallow((vizez) => ({
     availability: vizez.ownerAvailability,
+    routing: vizez.routingSettings,
     doNotDisturb: vizez.doNotDisturb,
     contactGroups: vizez.contactGroups,
   }));
   const { updateOwnerAvailability, updateContactGroups, setDoNotDisturb } = useVizezActions();
   const now = useOpeningTime();
-  const audience = scope.shared ? 'members' : 'you';
+  const audience: Audience = scope.shared ? 'members' : 'you';
+  const handling = { audience, routing, doNotDisturb };
   const queue = useSettingSaveFeedback("Couldn't save your availability.").save;
   const save: SaveAvailability = (change, options) =>
     queue(() => updateOwnerAvailability(change), options);
@@ -49,9 +52,9 @@ export function useAvailabilitySettings() {
   return {
     availability,
     state: effectiveAvailabilityState(availability, now),
-    statusChoices: statusChoices(audience),
+    statusChoices: statusChoices(handling),
     until: untilChoice(availability.until, now),
-    summary: statusSummary(availability, { now, audience, connected }),
+    summary: statusSummary(availability, { now, connected, ...handling }),
     doNotDisturb,
     briefFootnote: awayBriefFootnote,
     groups: awayGroups(contactGroups),

@@ -28,6 +28,7 @@ const sections = (source: Partial<SettingsSource> = {}) =>
       persona: defaultAssistantPersona,
       recording: defaultCallRecordingSettings,
       availability: defaultOwnerAvailability,
+      doNotDisturb: false,
       recognizes: false,
       recognizedNumbers: 0,
       ...source,

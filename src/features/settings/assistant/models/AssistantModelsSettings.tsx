@@ -62,6 +62,12 @@ export function AssistantModelsSettings({ showTitle = true }: { showTitle?: bool
   );
 }
 
+/** An empty list hasn't come yet, and says nothing of the choice. */
+const unavailableNote = (supported: readonly string[], model: string) =>
+  supported.length === 0 || supported.includes(model)
+    ? undefined
+    : 'Unavailable; using the supported default';
+
 function RoleModels({ view, models }: { view: ModelsView; models: AssistantModelRoles }) {
   const { catalog, engine } = view;
   const [opened, open] = useState<ModelRole>();
@@ -80,11 +86,7 @@ function RoleModels({ view, models }: { view: ModelsView; models: AssistantModel
             {...place(index, roles)}
             title={capitalized(role)}
             value={models[role]}
-            detail={
-              catalog[role].includes(models[role])
-                ? undefined
-                : 'Unavailable; using the supported default'
-            }
+            detail={unavailableNote(catalog[role], models[role])}
             disabled={!view.advancedEditable}
             onPress={() => open(role)}
           />

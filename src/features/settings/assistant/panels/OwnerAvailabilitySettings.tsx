@@ -54,7 +54,7 @@ export function OwnerAvailabilitySettings() {
         disabled={disabled}
         onChange={(chosen) => status.set({ state: chosen })}
       />
-      <LiveNote>{availabilitySummary(status.value, now)}</LiveNote>
+      <LiveNote>{availabilitySummary(status.value, now, quiet.value)}</LiveNote>
       <CaptureToggle
         label="Do Not Disturb in Zandle"
         value={quiet.value}

@@ -1,6 +1,6 @@
-import type { CallRoutingSettings } from '@/domain';
+import { type CallRoutingSettings, type RingingCallers, ringingCallers } from '@/domain';
 import { joinPresent } from '@/presentation';
-import type { Audience } from './ruleOptions';
+import { type CallHandling, doNotDisturbLine } from './ringingLine';
 import type { RuleRow } from './ruleRows';
 
 export const ownerCallAssistantFootnote =
@@ -12,9 +12,8 @@ export function assistantSwitchFootnote({ assistantEnabled }: CallRoutingSetting
     : 'Turn on and your assistant answers calls by these rules again.';
 }
 
-type Rules = {
-  audience: Audience;
-  routing: CallRoutingSettings;
+type Rules = CallHandling & {
+  ownerAway: boolean;
   connected: boolean;
   rows: readonly RuleRow[];
 };
@@ -30,15 +29,20 @@ export function rulesFootnote(rules: Rules): string {
   return joinPresent([joinPresent(sentences, ' '), followsNote(rules.rows)], '\n\n');
 }
 
-function unansweredSentence({ audience, routing }: Rules): string {
+const withoutAssistant: Record<RingingCallers, string> = {
+  everyone: 'Calls ring.',
+  known: 'Only callers in Contacts or a group ring.',
+  through: doNotDisturbLine,
+};
+
+function unansweredSentence(rules: Rules): string {
+  const { audience, routing } = rules;
   if (routing.assistantEnabled) {
     return audience === 'you'
       ? "If you don't pick up, your assistant takes the call."
       : 'If nobody picks up, the assistant takes the call.';
   }
-  return routing.triageEnabled
-    ? "Your assistant isn't answering calls, so these rules wait. Calls ring, and callers not in Contacts are asked why they're calling first."
-    : "Your assistant isn't answering calls, so these rules wait. Calls ring.";
+  return `Your assistant isn't answering calls, so these rules wait. ${withoutAssistant[ringingCallers(rules)]}`;
 }
 
 function followsNote(rows: readonly RuleRow[]): string | undefined {

@@ -27,8 +27,20 @@ test.each([
     rows.filter(keep).map(({ title }) => title);
   expect(titles((row) => !ruleIsFixed(row))).toEqual(['Clients', ...changeable]);
   expect(titles(({ option }) => option === 'assistant-screens')).toEqual(screened);
-  expect(rulesFootnote({ audience: 'members', routing, connected: false, rows })).toBe(
+  const state = { doNotDisturb: false, ownerAway: false };
+  expect(rulesFootnote({ audience: 'members', routing, connected: false, rows, ...state })).toBe(
     `If nobody picks up, the assistant takes the call. Offline · Reconnect to change who it answers for.\n\n${note}`,
+  );
+});
+
+test.each([
+  [{}, 'Calls ring.'],
+  [{ doNotDisturb: true }, "Do Not Disturb is on, so calls don't ring."],
+])('with the assistant off and %j, the rules wait', (state, calls) => {
+  const routing = { ...defaultCallRoutingSettings, assistantEnabled: false };
+  const account = { audience: 'you', doNotDisturb: false, ownerAway: true, ...state } as const;
+  expect(rulesFootnote({ ...account, routing, connected: true, rows: [] })).toBe(
+    `Your assistant isn't answering calls, so these rules wait. ${calls} The highest-priority matching contact group wins.`,
   );
 });
 

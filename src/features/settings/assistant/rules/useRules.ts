@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useSharedWorkspaces } from '@/data';
+import { effectiveAvailabilityState } from '@/domain';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { countriesOf } from '@/presentation';
 import { useVizezActions, useVizezShallow, useWorkspaceSelector } from '@/workspace';
@@ -7,6 +8,7 @@ import { publicLineShown } from '../availability/availabilityWording';
 import { otherStoredGroups } from '../groups/storedGroups';
 import { useDocumentSaves } from '../saves/useDocumentSaves';
 import { useSettingsAccess } from '../saves/useSettingsSave';
+import { useOpeningTime } from '../summaries/useOpeningTime';
 import { callersOf, ruleCounts } from './ruleCounts';
 import type { Audience, RuleOption } from './ruleOptions';
 import { groupRuleChange, ruleChange, ruleRows } from './ruleRows';
@@ -17,9 +19,12 @@ export type RulesView = ReturnType<typeof useRules>;
 export function useRules() {
   const access = useSettingsAccess();
   const { account, shared } = access.scope;
-  const { groups, routing, contacts, names, lines, publicLine } = useVizezShallow((vizez) => ({
+  const now = useOpeningTime();
+  const { groups, routing, contacts, names, lines, ...state } = useVizezShallow((vizez) => ({
     groups: vizez.contactGroups,
     routing: vizez.routingSettings,
+    doNotDisturb: vizez.doNotDisturb,
+    ownerAway: effectiveAvailabilityState(vizez.ownerAvailability, now) !== 'available',
     contacts: vizez.contacts,
     names: vizez.names,
     lines: vizez.lines,
@@ -55,7 +60,7 @@ export function useRules() {
     routing,
     audience,
     heading,
-    publicLine,
+    ...state,
     async choose(rowId: string, option: RuleOption): Promise<void> {
       const change = ruleChange(rowId, option);
       if (change.groups) await updateContactGroups(change.groups);

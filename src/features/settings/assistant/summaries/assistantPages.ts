@@ -4,7 +4,7 @@ import { personaSummary, voiceName } from '../voice/personaWording';
 import { type SettingGlyph, settingGlyphs } from './settingGlyphs';
 import {
   assistantOff,
-  availabilityLine,
+  availabilityRow,
   availabilityValue,
   presetName,
   recognitionSummary,
@@ -18,6 +18,7 @@ export const selectAssistantFacts = (vizez: PersonalVizez) => ({
   persona: vizez.assistantPersona,
   recording: vizez.callRecording,
   availability: vizez.ownerAvailability,
+  doNotDisturb: vizez.doNotDisturb,
   recognizes: vizez.screeningContactsEnabled,
   recognizedNumbers: vizez.screeningCoverage.numbers.length,
 });
@@ -39,7 +40,7 @@ export type AssistantPage = {
 
 /** The assistant's settings pages, each with how it stands. */
 export function assistantPages(facts: AssistantFacts, now: number): AssistantPage[] {
-  const { assistantEnabled, persona, availability, recognizes } = facts;
+  const { assistantEnabled, persona, availability, doNotDisturb, recognizes } = facts;
   const recording = recordingSummary(facts.recording);
   const pages: Omit<AssistantPage, 'glyph'>[] = [
     {
@@ -76,7 +77,7 @@ export function assistantPages(facts: AssistantFacts, now: number): AssistantPag
       id: 'availability',
       title: 'Availability',
       href: '/availability',
-      summary: availabilityLine(availability, now),
+      summary: availabilityRow(availability, doNotDisturb, now),
       value: availabilityValue(availability, now),
       onPage:
         'Status, Busy, Away, Do Not Disturb, What callers hear, Name callers hear, Away brief',

@@ -5,7 +5,13 @@ import {
   effectiveAvailabilityState,
   type OwnerAvailability,
 } from '@/domain';
-import { capitalized, counted, dateFormatter } from '@/presentation';
+import {
+  capitalized,
+  counted,
+  dateFormatter,
+  doNotDisturbState,
+  joinPresent,
+} from '@/presentation';
 
 export type Status = Pick<OwnerAvailability, 'state' | 'until'>;
 
@@ -34,6 +40,14 @@ export function availabilityLine(status: Status, now: number): string {
   if (status.until === undefined) return value;
   if (effectiveAvailabilityState(status, now) === 'available') return value;
   return `${value} until ${statusEndLabel(status.until, now)}`;
+}
+
+/** The status as a row tells it: "Available" alone would hide that no call rings. */
+export function availabilityRow(status: Status, doNotDisturb: boolean, now: number): string {
+  const line = availabilityLine(status, now);
+  if (!doNotDisturb) return line;
+  const away = effectiveAvailabilityState(status, now) !== 'available';
+  return joinPresent([away && line, doNotDisturbState]);
 }
 
 export function recordingSummary(settings: CallRecordingSettings): string {
