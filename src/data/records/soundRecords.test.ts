@@ -9,6 +9,7 @@ import {
 } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { incoming, peer } from '@/domain/messaging/messageRecord.fixture';
+import { listOf, recordOf, text } from './soundness';
 import { soundRecord, soundWorkspace } from './soundRecords';
 
 const now = 1_790_000_000_000;
@@ -154,6 +155,26 @@ test('of a whole workspace only the records that cannot be drawn are missing', (
   const workspace = { lines, calls: [null, { ...call, createdAt: now * 1e6 }, call], ...lists };
   expect(soundWorkspace(workspace)).toMatchObject({ calls: [call], messages: [message] });
   expect(soundWorkspace({ calls: [] })).toBeUndefined();
+});
+
+test('what a page reads without asking is there, or is left out when it is odd', () => {
+  const revision = { revision: 1, requestedAt: now };
+  const call = { ...records.call[0], transcriptRevision: { ...revision, detectedLanguage: 7 } };
+  expect(soundRecord('call', call)).toEqual({ ...call, transcriptRevision: revision });
+
+  const order = { id: 'o', number: peer, status: 'draft' };
+  expect(soundWorkspace({ lines: [], portOrders: [order] })?.portOrders).toEqual([
+    { ...order, label: '', documents: {}, reasons: [] },
+  ]);
+});
+
+test('a field that a type has and no check names is a fault for the compiler', () => {
+  const sound = recordOf<{ id: string; notes: { text: string; at?: number }[] }>({
+    id: text,
+    // @ts-expect-error The time is missing.
+    notes: listOf(recordOf({ text })),
+  });
+  expect(sound({ id: '1', notes: [{ at: 1 }] })).toEqual({ id: '1', notes: [] });
 });
 
 test('a list beside the records is missing when it is odd, and so are its odd items', () => {

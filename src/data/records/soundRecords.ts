@@ -1,12 +1,22 @@
 import {
+  type CallAssistance,
+  type CallRecording,
+  type MeetingBot,
+  type NumberOrder,
+  type PortOrder,
   defaultCallHardLimitSeconds,
   ForwardingRingSeconds,
   ForwardingScope,
   NumberRedirectReason,
   RedirectTestView,
+  type RedirectedNumber,
+  type SyncedCall,
   type SyncKind,
   type SyncValue,
+  type SyncValues,
+  type TranscriptSegmentSchema,
   TranscriptSpeaker,
+  type WorkspaceLine,
   type WorkspaceHead,
   type WorkspaceSnapshot,
 } from '@/domain';
@@ -20,12 +30,13 @@ import {
   seconds,
   type Soundness,
   text,
+  unchecked,
   wordOf,
 } from './soundness';
 
 const speaker = or(wordOf(TranscriptSpeaker.options), 'unknown');
 
-const recording = recordOf(
+const recording = recordOf<CallRecording>(
   { status: text },
   {
     playbackUrl: text,
@@ -35,10 +46,11 @@ const recording = recordOf(
     error: text,
     channels: listOf(recordOf({ speaker: text, url: text, mimeType: text })),
     deletion: recordOf({ reason: text, requestedAt: amount }, { completedAt: amount }),
+    ...unchecked('speechActivity', 'sides', 'playbackMimeType', 'playbackChannels'),
   },
 );
 
-const segment = recordOf(
+const segment = recordOf<TranscriptSegmentSchema>(
   { id: text, speaker, text },
   {
     startedAtMs: amount,
@@ -46,20 +58,27 @@ const segment = recordOf(
     speakerId: text,
     speakerDisplayName: text,
     participantLabels: listOf(text),
+    ...unchecked('attributionKey', 'model', 'channel'),
   },
 );
 
-const joinRequest = recordOf({
-  id: text,
-  actor: text,
-  status: text,
-  until: amount,
-  createdAt: amount,
-  name: or(text, ''),
-  reason: or(text, ''),
-});
+const joinRequest = recordOf<CallAssistance['requests'][number]>(
+  {
+    id: text,
+    actor: text,
+    status: text,
+    until: amount,
+    createdAt: amount,
+    name: or(text, ''),
+    reason: or(text, ''),
+  },
+  unchecked('joinOnConnect'),
+);
 
-const call = recordOf(
+/** Each kind has more fields of its own, and only the kind is read. */
+const channelSource = recordOf<{ kind: string }>({ kind: text }) as Soundness;
+
+const call = recordOf<SyncedCall>(
   {
     id: text,
     lineId: text,
@@ -117,31 +136,76 @@ const call = recordOf(
       requests: listOf(joinRequest),
     }),
     endedBy: recordOf({ actor: text, name: text }),
-    ownerAudio: recordOf({ kind: text, label: text }, { movingTo: text }),
+    ownerAudio: recordOf(
+      { kind: text, label: text },
+      { movingTo: text, ...unchecked('deviceId', 'connectedAt') },
+    ),
     ownerAnswerAttempt: recordOf({ at: amount }, { connectedAt: amount }),
     numberRedirect: recordOf(
-      { hops: listOf(recordOf({ number: text })), incomplete: flag, loopDetected: flag },
+      {
+        hops: listOf(recordOf({ number: text, ...unchecked('source') }, unchecked('reason'))),
+        incomplete: flag,
+        loopDetected: flag,
+      },
       { from: text, reason: text },
     ),
     stirShaken: recordOf({ attestation: text }, { validated: flag }),
     meeting: recordOf({ botId: text, url: text, status: text }, { conversationId: text }),
-    channel: recordOf({ source: recordOf({ kind: text }) }),
+    channel: recordOf({ source: channelSource, ...unchecked('version', 'id') }),
     suspectedDisclosures: listOf(text),
     transcriptRevision: recordOf(
-      { revision: amount },
+      { revision: amount, ...unchecked('requestedAt') },
       {
         context: text,
+        detectedLanguage: text,
+        ...unchecked('channels'),
         speakerLabels: listOf(recordOf({ speakerId: text, names: listOf(text) })),
       },
     ),
     incomingRule: recordOf(
-      { caller: text },
-      { group: recordOf({ name: text, rule: recordOf({ incoming: text }) }) },
+      { caller: text, ...unchecked('version') },
+      {
+        group: recordOf({
+          name: text,
+          ...unchecked('id'),
+          rule: recordOf({
+            incoming: text,
+            ...unchecked('whenAway', 'disclosure', 'ringThroughDnd'),
+          }),
+        }),
+      },
+    ),
+    ...unchecked(
+      'assistantOutcome',
+      'assistantTimings',
+      'assistantZandleOutcome',
+      'audioRetention',
+      'bridgeEvents',
+      'clientSid',
+      'createdByApiKey',
+      'devicesUnreachable',
+      'mediaGeneration',
+      'openaiSessionId',
+      'ownerDelivery',
+      'ownerHotline',
+      'ownerTransferFailure',
+      'placedFromCell',
+      'postCallRevision',
+      'provider',
+      'providerRef',
+      'providerSid',
+      'qaParticipants',
+      'recordAudio',
+      'recordingHasGaps',
+      'recordingPaused',
+      'roomInvitations',
+      'statedName',
+      'taskId',
     ),
   },
 );
 
-const kinds: Record<SyncKind, Soundness> = {
+const kinds: { [Kind in SyncKind]: Soundness<SyncValues[Kind]> } = {
   call,
   message: recordOf(
     {
@@ -153,6 +217,7 @@ const kinds: Record<SyncKind, Soundness> = {
       createdAt: amount,
       text: or(text, ''),
       status: or(text, ''),
+      ...unchecked('provider'),
     },
     {
       error: text,
@@ -161,6 +226,8 @@ const kinds: Record<SyncKind, Soundness> = {
       senderMembershipId: text,
       senderLabel: text,
       media: listOf(recordOf({ url: text, contentType: text })),
+      ...unchecked('createdByApiKey', 'providerSid'),
+      ...unchecked('smsDisclosureVersion', 'recipientInitiated', 'smsConsentEvent'),
     },
   ),
   contact: recordOf(
@@ -173,6 +240,7 @@ const kinds: Record<SyncKind, Soundness> = {
       relationship: text,
       organization: text,
       assistantLanguage: text,
+      ...unchecked('hasDeviceSource', 'assistantPreferenceScope', 'assistantLanguageShared'),
     },
   ),
   'call-follow-up': recordOf({
@@ -201,7 +269,7 @@ export function soundRecord(kind: SyncKind, value: unknown): SyncValue | undefin
   return kinds[kind](value) as SyncValue | undefined;
 }
 
-const redirectedNumber = recordOf(
+const redirectedNumber = recordOf<RedirectedNumber>(
   {
     lineId: text,
     number: text,
@@ -221,7 +289,7 @@ const redirectedNumber = recordOf(
   },
 );
 
-const line = recordOf(
+const line = recordOf<WorkspaceLine>(
   {
     id: text,
     number: text,
@@ -231,40 +299,117 @@ const line = recordOf(
     sms: or(flag, false),
     inbound: or(flag, false),
   },
-  { redirectedNumbers: listOf(redirectedNumber) },
+  {
+    redirectedNumbers: listOf(redirectedNumber),
+    ...unchecked('provider', 'providerRef', 'status'),
+  },
 );
 
-const listed = (kind: SyncKind) => listOf(kinds[kind]);
+const numberOrder = recordOf<NumberOrder>(
+  { id: text, number: text, status: text },
+  { label: text, error: text, ...unchecked('sid', 'admissionRefused') },
+);
 
-const order = recordOf({ id: text, number: text, status: text }, { label: text, error: text });
+const portOrder = recordOf<PortOrder>(
+  {
+    id: text,
+    number: text,
+    status: text,
+    label: or(text, ''),
+    documents: or(recordOf({}, { loa: text, invoice: text }), {}),
+    reasons: or(listOf(recordOf({ code: text, description: text })), []),
+    ...unchecked('reference', 'detailsSaved', 'requirementsMet', 'messagingStatus', 'createdAt'),
+  },
+  {
+    error: text,
+    losingCarrier: text,
+    carrierService: text,
+    ...unchecked('providerId', 'providerUpdatedAt', 'pendingCommandId', 'focAt', 'releasedAt'),
+    ...unchecked('stageChangedAt', 'history', 'updates', 'seenUpdate'),
+  },
+);
 
-const head = recordOf(
+const meetingBot = recordOf<MeetingBot>(
+  {
+    id: text,
+    callId: text,
+    status: text,
+    createdAt: amount,
+    ...unchecked('platform', 'meetingUrl', 'updatedAt'),
+  },
+  {
+    target: recordOf({ lineId: text, peer: text }),
+    error: text,
+    ...unchecked(
+      'audioSavedAt',
+      'cleanupExhaustedAt',
+      'lastProviderAt',
+      'mediaDeletedAt',
+      'recallBotId',
+      'reconcileUntil',
+      'recordingDeleted',
+      'startedAt',
+      'stopRequestedAt',
+      'transcriptDeadlineAt',
+      'transcriptFailed',
+      'transcriptRequestedAt',
+    ),
+  },
+);
+
+const head = recordOf<WorkspaceHead>(
   { lines: listOf(line) },
   {
-    historicalLines: listOf(recordOf({ id: text, number: text, label: or(text, '') })),
-    conversationReads: listed('conversation-read'),
+    historicalLines: listOf(
+      recordOf({ id: text, number: text, label: or(text, '') }, { country: text }),
+    ),
+    conversationReads: listOf(kinds['conversation-read']),
     contactLanguagePreferences: listOf(
       recordOf(
         { contactId: text, vizezNumber: text, assistantLanguage: text },
         { deviceId: text, sharedNumber: flag },
       ),
     ),
-    numberAcquisitions: listOf(order),
-    portOrders: listOf(order),
-    meetingBots: listOf(recordOf({ id: text, callId: text, status: text, createdAt: amount })),
+    numberAcquisitions: listOf(numberOrder),
+    portOrders: listOf(portOrder),
+    meetingBots: listOf(meetingBot),
     screeningDevices: listOf(text),
-    threadClaims: listOf(recordOf({ lineId: text, peer: text, membershipId: text })),
+    threadClaims: listOf(
+      recordOf({ lineId: text, peer: text, membershipId: text, ...unchecked('isYou') }),
+    ),
     ringInvitations: listOf(recordOf({ invitationId: text, callId: text })),
+    serviceIssue: text,
+    ...unchecked(
+      'assistantModelCatalog',
+      'assistantModelPolicy',
+      'assistantPersona',
+      'callRecording',
+      'callerBlockList',
+      'contactGroups',
+      'doNotDisturb',
+      'meetingCalendarUpdatedAt',
+      'membershipId',
+      'mode',
+      'models',
+      'numberDiscoveryDraft',
+      'ownerAccountId',
+      'ownerAvailability',
+      'recordingDisclosure',
+      'routingSettings',
+      'senderTerms',
+      'settingRevisions',
+      'workspaceId',
+    ),
   },
 );
 
-const workspace = recordOf(
+const workspace = recordOf<Omit<WorkspaceSnapshot, keyof WorkspaceHead>>(
   {
-    calls: or(listed('call'), []),
-    messages: or(listed('message'), []),
-    contacts: or(listed('contact'), []),
+    calls: or(listOf(kinds.call), []),
+    messages: or(listOf(kinds.message), []),
+    contacts: or(listOf(kinds.contact), []),
   },
-  { callFollowUps: listed('call-follow-up') },
+  { callFollowUps: listOf(kinds['call-follow-up']) },
 );
 
 /** The part of a workspace that is not kept record by record; nothing without its lines. */

@@ -5,9 +5,20 @@ import { isPlainObject } from '@/domain';
  * Gives a value from outside as it may be used: itself, or a copy without its odd parts. Undefined
  * when nothing of it can be used. Plain checks, as they run over a whole history at each start.
  */
-export type Soundness = (value: unknown) => unknown;
+export type Soundness<Type = never> = {
+  (value: unknown): unknown;
+  /** Only for the compiler: the type whose fields a check has to name. */
+  readonly of?: Type;
+};
 
-type Fields = Readonly<Record<string, Soundness>>;
+/** Null for a field that is let through as it came. */
+type FieldSoundness<Field> = Soundness<NonNullable<Field>> | null;
+type NeededFields<Type> = {
+  [Name in keyof Type as {} extends Pick<Type, Name> ? never : Name]: FieldSoundness<Type[Name]>;
+};
+type OtherFields<Type> = {
+  [Name in keyof Type as {} extends Pick<Type, Name> ? Name : never]-?: FieldSoundness<Type[Name]>;
+};
 
 /** The year 5138 in milliseconds: a time in smaller units lies beyond, where no date can be told. */
 const LATEST = 1e14;
@@ -26,7 +37,7 @@ export const amount = upTo(LATEST);
 export const seconds = upTo(LATEST / 1e4);
 
 /** For a field that can be missed. */
-export function or(soundness: Soundness, fallback: unknown): Soundness {
+export function or<Type>(soundness: Soundness<Type>, fallback: unknown): Soundness<Type> {
   return (value) => soundness(value) ?? fallback;
 }
 
@@ -42,7 +53,7 @@ export const fitting =
     schema.safeParse(value).success ? value : undefined;
 
 /** Without the items that can't be used. */
-export function listOf(soundness: Soundness): Soundness {
+export function listOf<Item>(soundness: Soundness<Item>): Soundness<Item[]> {
   return (value) => {
     if (!Array.isArray(value)) return undefined;
     const items = value.map(soundness);
@@ -51,12 +62,27 @@ export function listOf(soundness: Soundness): Soundness {
   };
 }
 
-/** Unusable without the needed fields, and mended by leaving an odd other one out. */
-export function recordOf(needed: Fields, others: Fields = {}): Soundness {
-  const fields = Object.entries({ ...needed, ...others });
+/** Fields that no screen reads, or that their reader checks. */
+export function unchecked<Names extends [string, ...string[]]>(...names: Names) {
+  return Object.fromEntries(names.map((name) => [name, null])) as Record<Names[number], null>;
+}
+
+const checkedFields = (fields: object): [string, Soundness][] =>
+  Object.entries(fields).filter(([, soundness]) => soundness !== null);
+
+/**
+ * Unusable without the needed fields, and mended by leaving an odd other one out. Each field of the
+ * type has to be named, so that a new one can't stay unchecked by mistake.
+ */
+export function recordOf<Type extends object>(
+  needed: NeededFields<Type>,
+  ...[others]: {} extends OtherFields<Type> ? [] : [others: OtherFields<Type>]
+): Soundness<Type> {
+  const neededFields = checkedFields(needed);
+  const fields = [...neededFields, ...checkedFields(others ?? {})];
   const names = fields.map(([name]) => name);
   const checks = fields.map(([, soundness]) => soundness);
-  const neededCount = Object.keys(needed).length;
+  const neededCount = neededFields.length;
 
   return (value) => {
     if (!isPlainObject(value)) return undefined;

@@ -22,12 +22,14 @@ test('a head is saved without revisions and settled orders, and only for its own
   const head = {
     ownerAccountId: 'maya',
     lines,
+    historicalLines: [line],
     settingRevisions: { contactGroups: 3 },
     numberAcquisitions: ['pending', 'owned'].map((status) => ({ ...order, status })),
   } as unknown as WorkspaceHead;
   expect(rules.head(head)).toEqual({
     ownerAccountId: 'maya',
     lines,
+    historicalLines: [line],
     numberAcquisitions: [{ id: 'o', number: order.number, status: 'pending' }],
   });
   expect(rules.head({ ...head, ownerAccountId: 'jonas' })).toBeUndefined();

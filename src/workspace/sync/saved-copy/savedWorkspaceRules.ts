@@ -12,6 +12,7 @@ import { belongsTo } from '../workspaceState';
 import {
   openOrderStatuses,
   readableFields,
+  savedFieldNames,
   validateContact,
   validateSourceContact,
   validateWorkspace,
@@ -28,39 +29,11 @@ export function savedWorkspaceRules(accountId: string): SavedWorkspaceRules {
   };
 }
 
-/** Revisions stay behind on purpose: a change must start from what the service has said this run. */
 function savedHead(head: WorkspaceHead): WorkspaceHead {
   return readableFields({
-    ...presentFields(head, [
-      'ownerAccountId',
-      'serviceIssue',
-      'doNotDisturb',
-      'callRecording',
-      'contactGroups',
-      'callerBlockList',
-      'ownerAvailability',
-      'screeningDevices',
-      'numberDiscoveryDraft',
-      'assistantPersona',
-      'assistantModelPolicy',
-      'contactLanguagePreferences',
-    ]),
+    ...presentFields(head, savedFieldNames),
     routingSettings: CallRoutingSettings.safeParse(head.routingSettings).data,
-    lines: head.lines.map((line) =>
-      presentFields(line, [
-        'id',
-        'number',
-        'label',
-        'country',
-        'voice',
-        'sms',
-        'inbound',
-        'redirectedNumbers',
-        'provider',
-        'status',
-      ]),
-    ),
-    historicalLines: head.historicalLines?.map(({ id, label, number }) => ({ id, label, number })),
+    lines: head.lines.map((line) => without(line, ['providerRef'])),
     // One settled or odd order would make them all unreadable.
     numberAcquisitions: head.numberAcquisitions
       ?.filter(({ number, status }) => isE164Number(number) && openOrderStatuses.includes(status))
@@ -76,9 +49,13 @@ const unsavedFields: Partial<Record<SyncKind, readonly string[]>> = {
 };
 
 function savedRecord(kind: SyncKind, value: SyncValue): object {
-  const unsaved = unsavedFields[kind]?.filter((name) => name in value);
-  if (!unsaved?.length) return value;
-  const saved = { ...value };
+  return without(value, unsavedFields[kind] ?? []);
+}
+
+function without<Item extends object>(record: Item, fields: readonly string[]): Item {
+  const unsaved = fields.filter((name) => name in record);
+  if (unsaved.length === 0) return record;
+  const saved = { ...record };
   for (const name of unsaved) Reflect.deleteProperty(saved, name);
   return saved;
 }

@@ -12,6 +12,7 @@ import {
   PortOrder,
   RedirectedNumber,
   validNumberDiscoveryDraft,
+  type WorkspaceHead,
 } from '@/domain';
 
 export const openOrderStatuses = ['dispatching', 'pending', 'failed', 'uncertain'];
@@ -20,40 +21,65 @@ const text = z.string();
 const flag = z.boolean();
 const namedLine = { id: text, number: text, label: text };
 
+/**
+ * Not saved: revisions, as a change must start from what the service has said this run, what is soon
+ * untrue, and what only a shared account has. Read markers are kept as records.
+ */
+type UnsavedField =
+  | 'settingRevisions'
+  | 'mode'
+  | 'models'
+  | 'assistantModelCatalog'
+  | 'recordingDisclosure'
+  | 'senderTerms'
+  | 'meetingBots'
+  | 'meetingCalendarUpdatedAt'
+  | 'conversationReads'
+  | 'workspaceId'
+  | 'membershipId'
+  | 'threadClaims'
+  | 'ringInvitations';
+
+const savedFields = {
+  ownerAccountId: text,
+  serviceIssue: text,
+  numberAcquisitions: z.array(
+    z.object({
+      id: text,
+      number: text.refine(isE164Number),
+      status: z.enum(openOrderStatuses),
+      error: text.optional(),
+      label: text.optional(),
+    }),
+  ),
+  portOrders: z.array(PortOrder),
+  numberDiscoveryDraft: z.custom(validNumberDiscoveryDraft),
+  historicalLines: z.array(z.object({ ...namedLine, country: text.optional() })),
+  screeningDevices: z.array(text),
+  doNotDisturb: flag,
+  callRecording: CallRecordingSettings,
+  contactGroups: ContactGroups,
+  callerBlockList: CallerBlockList,
+  ownerAvailability: OwnerAvailability,
+  routingSettings: CallRoutingSettings,
+  assistantPersona: AssistantPersona,
+  assistantModelPolicy: AssistantModelPolicy,
+  contactLanguagePreferences: z.array(
+    z.object({
+      contactId: text,
+      vizezNumber: text,
+      assistantLanguage: text,
+      deviceId: text.optional(),
+      sharedNumber: flag.optional(),
+    }),
+  ),
+} satisfies Record<Exclude<keyof WorkspaceHead, UnsavedField | 'lines'>, z.ZodType>;
+
+/** What of a head is saved, beside its lines. */
+export const savedFieldNames = Object.keys(savedFields) as (keyof typeof savedFields)[];
+
 const SavedHead = z
-  .object({
-    ownerAccountId: text,
-    numberAcquisitions: z.array(
-      z.object({
-        id: text,
-        number: text.refine(isE164Number),
-        status: z.enum(openOrderStatuses),
-        error: text.optional(),
-        label: text.optional(),
-      }),
-    ),
-    portOrders: z.array(PortOrder),
-    numberDiscoveryDraft: z.custom(validNumberDiscoveryDraft),
-    historicalLines: z.array(z.object(namedLine)),
-    screeningDevices: z.array(text),
-    doNotDisturb: flag,
-    callRecording: CallRecordingSettings,
-    contactGroups: ContactGroups,
-    callerBlockList: CallerBlockList,
-    ownerAvailability: OwnerAvailability,
-    routingSettings: CallRoutingSettings,
-    assistantPersona: AssistantPersona,
-    assistantModelPolicy: AssistantModelPolicy,
-    contactLanguagePreferences: z.array(
-      z.object({
-        contactId: text,
-        vizezNumber: text,
-        assistantLanguage: text,
-        deviceId: text.optional(),
-        sharedNumber: flag.optional(),
-      }),
-    ),
-  })
+  .object(savedFields)
   .partial()
   .extend({
     lines: z.array(
