@@ -147,7 +147,7 @@ test('a sign-out that the service refuses leaves it so too, though the account w
   const signingOut = phone.vizez.signOut();
   await eventually(() => expect(phones.lists()).toHaveLength(2));
   phone.close();
-  await expect(signingOut).rejects.toThrow();
+  await expect(signingOut).rejects.toMatchObject({ status: 503 });
   const back = await phones.open();
   await eventually(() => expect(back.vizez.screeningContactsEnabled).toBe(true));
   expect(phones.lists().at(-1)).toEqual(back.vizez.screeningCoverage.numbers);

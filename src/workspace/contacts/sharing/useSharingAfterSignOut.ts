@@ -10,6 +10,11 @@ import type { SharingContext } from './sharingContext';
  */
 const due = createStore<{ accountId: string } | undefined>(undefined);
 
+/** Whoever comes back after the account has left is asked anew. */
+export function forgetSharingAfterSignOut(accountId: string): void {
+  due.set((now) => (now?.accountId === accountId ? undefined : now));
+}
+
 /**
  * A sign-out first withdraws what this device shares. Should it then fail, the owner still shares:
  * the list goes out again, as soon as there is a connection.
@@ -38,6 +43,5 @@ export function useSharingAfterSignOut(
       if (shared || own) due.set({ accountId });
       throw failure;
     }
-    due.set(undefined);
   };
 }

@@ -22,7 +22,9 @@ jest.mock('@/workspace/cell-number/useCellNumber', () => ({
 }));
 
 function open(fields: object) {
-  const vizez = { account: { id: 'maya' }, lines: [], dataProvenance: 'network', ...fields };
+  const routingSettings = { assistantEnabled: true };
+  const known = { account: { id: 'maya' }, lines: [], dataProvenance: 'network' };
+  const vizez = { ...known, routingSettings, ...fields };
   render(
     <VizezStateProvider vizez={vizez as never}>
       <CellNumberScreen />
