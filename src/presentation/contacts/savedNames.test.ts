@@ -65,6 +65,20 @@ test('a number is read where its line is, and a saved one where its owner is fro
   expect(abroad.of('+447735550164')?.name).toBe('Tom Okafor');
 });
 
+test('one person in three books, which meet in two numbers, is one person at each of them', () => {
+  const contacts = [
+    own('Zoé Lind', '+12025550101'),
+    onPhone('Zoe', '(202) 555-0101', '(202) 555-0102'),
+    { ...onPhone('Zoe', '(202) 555-0102', '(202) 555-0103'), id: 'google' },
+  ];
+  for (const saved of [contacts, contacts.toReversed()]) {
+    const names = accountNames({ contacts: saved, lines: [work] });
+    const shown = ['01', '02', '03'].map((end) => names.of(`+120255501${end}`)?.name);
+    expect(shown).toEqual(['Zoé Lind', 'Zoé Lind', 'Zoé Lind']);
+    expect(saved.map((entry) => names.entryOf(entry))).toEqual(saved.map(() => contacts[0]));
+  }
+});
+
 test('people who share a number have no entry to open, and a further number says which it is', () => {
   const names = accountNames({ contacts: family, lines: [work] });
   const shown = (number: string) => {

@@ -9,6 +9,7 @@ import {
 } from '@/domain';
 import { numberEnding } from '../lines/lineLabels';
 import { perObject } from '../reuse/perObject';
+import { foldSearchText } from '../search/foldSearchText';
 import { firstWord } from '../words/phrases';
 import {
   countriesOf,
@@ -75,25 +76,28 @@ export function forgetSavedNames(): void {
 function createSavedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
   const read = (text: string) => resolveSavedNumber(text, countries);
   const people = new Map<string, SavedPerson | undefined>();
-  let index: ReadonlyMap<string, Entry[]> | undefined;
+  let index: ReturnType<typeof indexByEnding> | undefined;
 
   // To read a number takes long, so only those are read that end alike.
-  const alikeBy = (ending: string) =>
-    (index ??= indexByEnding(contacts, read)).get(ending) ?? noEntries;
+  const indexed = () => (index ??= indexByEnding(contacts, read));
   const isNumber = (text: string, number: string) =>
     endingOfText(text, read) === endingOf(number) && read(text) === number;
   const holdersOf = (number: string) =>
-    alikeBy(endingOf(number)).filter((one) =>
+    (indexed().byEnding.get(endingOf(number)) ?? noEntries).filter((one) =>
       contactNumberTexts(one).some((text) => isNumber(text, number)),
     );
 
-  const entryOf = perObject((entry: Entry): Entry => {
-    const shared = contactNumberTexts(entry).filter(
-      (text) => alikeBy(endingOfText(text, read)).length > 1,
-    );
-    const others = new Set(shared.flatMap((text) => holdersOf(read(text))));
-    return [...others].filter((other) => isSamePerson(entry, other)).reduce(betterNamed, entry);
+  const amongOthers = perObject((entry: Entry): Entry => {
+    const same = new Set([entry]);
+    // One that is added here is looked at in its turn: three address books may meet in two numbers.
+    for (const one of same) {
+      for (const other of contactNumberTexts(one).flatMap((text) => holdersOf(read(text)))) {
+        if (isSamePerson(entry, other)) same.add(other);
+      }
+    }
+    return [...same].reduce(betterNamed);
   });
+  const entryOf = (entry: Entry) => (indexed().meeting.has(entry) ? amongOthers(entry) : entry);
 
   function personWith(number: string): SavedPerson | undefined {
     const holders = isWithheldNumber(number) ? [] : holdersOf(number);
@@ -129,20 +133,25 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   };
 }
 
+/** The entries by their numbers' last digits, and those that may have a number in common. */
 function indexByEnding(contacts: readonly Entry[], read: (text: string) => string) {
-  const index = new Map<string, Entry[]>();
+  const byEnding = new Map<string, Entry[]>();
+  const meeting = new Set<Entry>();
   for (const contact of contacts) {
     for (const text of contactNumberTexts(contact)) {
       const ending = endingOfText(text, read);
-      const alike = index.get(ending);
-      if (!alike) index.set(ending, [contact]);
-      else if (alike.at(-1) !== contact) alike.push(contact);
+      const alike = byEnding.get(ending);
+      if (!alike) byEnding.set(ending, [contact]);
+      else if (alike.at(-1) !== contact) {
+        alike.push(contact);
+        meeting.add(alike[0]!).add(contact);
+      }
     }
   }
-  return index;
+  return { byEnding, meeting };
 }
 
-const wordsOf = ({ name }: Entry) => name.trim().toLowerCase().split(/\s+/);
+const wordsOf = ({ name }: Entry) => foldSearchText(name.trim().normalize()).split(/\s+/);
 
 /** "Elena" and "Elena Moretti", but not "Elena" and "Elenor". */
 function isSamePerson(one: Entry, other: Entry): boolean {
