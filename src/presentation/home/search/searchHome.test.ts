@@ -63,6 +63,8 @@ it('shows somebody from two address books once, by the entry that names them', (
   expect(found('elena', given)).toEqual({
     contacts: ['[Elena] Moretti / Sister', '[Elena] Rossi / '],
   });
+  const { sections } = searchHome({ ...input, ...given, query: 'elena', limit: 1 });
+  expect(sections).toMatchObject([{ hits: [{}], more: 1 }]);
 });
 
 describe('numbers of several countries', () => {

@@ -163,7 +163,7 @@ function sectionsOf(
     ...section(
       'contacts',
       'Contacts',
-      eachOnce(ranked(contacts, needle, favoriteIds), names, limit),
+      eachOnce(ranked(contacts, needle, favoriteIds), names),
       hitOfContact,
     ),
     ...section('people', 'People', unsaved, (one) => personHit(one, needle)),
@@ -172,21 +172,14 @@ function sectionsOf(
   ];
 }
 
-/**
- * Whoever stands in several address books is shown once, by the entry that names them if it was found.
- * Only as many are looked at as are shown.
- */
-function eachOnce(entries: readonly BookEntry[], names: SavedNames, limit: number): BookEntry[] {
-  const shown = new Map<OwnerContactReplica, BookEntry>();
-  let place = 0;
-  for (; place < entries.length && shown.size < limit; place += 1) {
-    const entry = entries[place]!;
+/** Whoever stands in several address books is found once, by the entry that names them if it matches. */
+function eachOnce(entries: readonly BookEntry[], names: SavedNames): BookEntry[] {
+  const found = new Map<OwnerContactReplica, BookEntry>();
+  for (const entry of entries) {
     const naming = names.entryOf(entry.contact);
-    if (shown.has(naming)) continue;
-    const found = naming !== entry.contact && entries.find(({ contact }) => contact === naming);
-    shown.set(naming, found || entry);
+    if (naming === entry.contact || !found.has(naming)) found.set(naming, entry);
   }
-  return [...shown.values(), ...entries.slice(place)];
+  return [...found.values()];
 }
 
 /** Favourites, then names that begin as the query does, then the rest. */
