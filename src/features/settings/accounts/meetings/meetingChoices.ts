@@ -17,22 +17,22 @@ import {
   holdsNumber,
   numberQuery,
   perObject,
+  type SavedNames,
   searchDigits,
 } from '@/presentation';
-
-type Contact = Pick<OwnerContactReplica, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
 
 export type MeetingBook = {
   accountNumber?: string | null;
   lines: readonly Pick<WorkspaceLine, 'id' | 'number' | 'country'>[];
   historicalLines: readonly { number: string }[];
   selectedLineId?: string | null;
-  contacts: readonly Contact[];
+  contacts: readonly Pick<OwnerContactReplica, 'vizezNumber' | 'vizezNumbers'>[];
+  names: Pick<SavedNames, 'of'>;
   calls: readonly Pick<SyncedCall, 'destination' | 'lineId' | 'name' | 'createdAt'>[];
   messages: readonly Pick<MessageRecord, 'from' | 'to' | 'incoming' | 'lineId' | 'createdAt'>[];
 };
 
-/** Somebody that notes can be saved with. `numbers`: the target's and the others of its contact. */
+/** Somebody that notes can be saved with. `numbers`: the target's and the person's others. */
 export type MeetingPerson = {
   name: string;
   target: MeetingTarget;
@@ -56,28 +56,27 @@ export function meetingPeople(book: MeetingBook, excluded: readonly (string | un
   const barred = new Set(resolveAll([book.accountNumber, ...ownNumbers, ...excluded]));
 
   const countries = countriesOf({ account: { vizezNumber: book.accountNumber }, lines });
-  const holders = new Map<string, { contact: Contact; numbers: string[] }>();
-  for (const contact of contacts) {
-    const vizezNumbers = [contact.vizezNumber ?? '', ...(contact.vizezNumbers ?? [])];
-    const numbers = resolveContactNumbers({ vizezNumbers }, countries);
-    for (const number of numbers) {
-      if (!holders.has(number)) holders.set(number, { contact, numbers });
-    }
-  }
+  const saved = contacts.flatMap(({ vizezNumber = '', vizezNumbers = [] }) =>
+    resolveContactNumbers({ vizezNumbers: [vizezNumber, ...vizezNumbers] }, countries),
+  );
 
-  const unheard = [...holders.keys()].map((peer): Entry => ({ peer, lineId: reference.id }));
-  const people = new Map<string, MeetingPerson>();
+  const unheard = saved.map((peer): Entry => ({ peer, lineId: reference.id }));
+  const people = new Map<string, MeetingPerson & { numbers: string[] }>();
   for (const entry of [...recentEntries(book), ...unheard]) {
     const [peer] = resolveAll([entry.peer]);
     if (!peer || barred.has(peer)) continue;
-    const { contact, numbers = [peer] } = holders.get(peer) ?? {};
-    const identity = contact ? `person:${contact.id}` : `number:${peer}`;
-    if (people.has(identity)) continue;
-    const name = contact?.name ?? entry.name ?? '';
+    const person = book.names.of(peer);
+    const identity = person?.contact ? `person:${person.contact.id}` : `number:${peer}`;
+    const known = people.get(identity);
+    if (known) {
+      if (!known.numbers.includes(peer)) known.numbers.push(peer);
+      continue;
+    }
+    const name = person?.name || entry.name || '';
     people.set(identity, {
       name: /\p{L}/u.test(name) ? name : '',
       target: { lineId: entry.lineId, peer },
-      numbers,
+      numbers: [peer],
       recent: entry.at !== undefined,
     });
   }

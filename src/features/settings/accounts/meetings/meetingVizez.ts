@@ -9,6 +9,7 @@ export function selectMeetingVizez(shown: VizezModel) {
     historicalLines: vizez.historicalLines,
     selectedLineId: vizez.selectedLineId,
     contacts: vizez.meetingContacts,
+    names: vizez.names,
     calls: vizez.calls,
     messages: vizez.messages,
     bots: vizez.meetingBots,

@@ -1,4 +1,6 @@
 import type { MeetingBotStatus } from '@/domain';
+import { accountNames } from '@/presentation';
+import { contact } from '@/presentation/records.fixture';
 import { type MeetingBook, meetingChoices, meetingPeople } from './meetingChoices';
 import { meetingHistory, meetingOutcome } from './meetingHistory';
 import { dispatchMeetingNotes } from './meetingRequests';
@@ -11,18 +13,25 @@ const call = (end: number, createdAt: number, lineId = 'main') => ({
   createdAt,
 });
 
+const lines = [
+  { id: 'main', number: number(143), country: 'US' },
+  { id: 'shop', number: number(149), country: 'US' },
+];
+const contacts = [
+  contact('Papa', { vizezNumbers: ['(202) 555-0112', number(113)] }),
+  contact('Zoë', { vizezNumber: number(133) }),
+  contact('My cell', { vizezNumber: '202 555 0150' }),
+  contact('Mom', { vizezNumber: number(153) }),
+  contact('Dad', { vizezNumber: number(153) }),
+  contact('Zoë Lind', { vizezNumbers: [number(133), number(134)], id: 'phone' }),
+];
+
 const book: MeetingBook = {
   accountNumber: number(191),
-  lines: [
-    { id: 'main', number: number(143), country: 'US' },
-    { id: 'shop', number: number(149), country: 'US' },
-  ],
+  lines,
   historicalLines: [{ number: number(107) }],
-  contacts: [
-    { id: 'papa', name: 'Papa', vizezNumber: '(202) 555-0112', vizezNumbers: [number(113)] },
-    { id: 'zoe', name: 'Zoë', vizezNumber: number(133) },
-    { id: 'me', name: 'My cell', vizezNumber: '202 555 0150' },
-  ],
+  contacts,
+  names: accountNames({ contacts, lines }),
   calls: [
     call(112, 1),
     call(158, 2),
@@ -36,7 +45,9 @@ const book: MeetingBook = {
 
 test.each([
   ['', ['Papa shop 113', '(202) 555-0158 main 158']],
-  [' ZO ', ['Zoë main 133']],
+  [' ZO ', ['Zoë Lind main 133']],
+  ['0134', ['Zoë Lind main 133']],
+  ['mom', ['Dad, Mom main 153']],
   ['55-50 112', ['Papa shop 113']],
   ['cell', []],
   ['0183', []],
