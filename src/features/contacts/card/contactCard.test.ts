@@ -123,9 +123,14 @@ test.each([
   ['+12025550199', {}, [false, false]],
 ])('another contact has %s, and Ada %j', (vizezNumber, fields, shared) => {
   const contact = { ...ada, vizezNumbers: [mobile, office], ...fields };
-  const contacts = [contact, { ...ada, id: 'b', vizezNumber }];
+  const contacts = [contact, { ...ada, id: 'b', name: 'Ben', vizezNumber }];
   const model = card({ contact, names: accountNames({ contacts, lines: [] }) });
   expect([model.sharedNumber, model.languageShared]).toEqual(shared);
+});
+
+test('who called is beyond doubt where the other contact with the number is the same person', () => {
+  const contacts = [ada, { ...ada, id: 'b', name: `${ada.name} Byron` }];
+  expect(card({ names: accountNames({ contacts, lines: [] }) }).sharedNumber).toBe(false);
 });
 
 test.each([

@@ -60,7 +60,7 @@ export type ContactCardModel = {
   languageShared: boolean;
 };
 
-type SharedNumbers = Pick<SavedNames, 'isShared'>;
+type SharedNumbers = Pick<SavedNames, 'isShared' | 'of'>;
 
 export type CardInputs = {
   contact: OwnerContactReplica;
@@ -112,7 +112,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
     })),
     lastCall: lastCallOf(calls, now),
     languageShared,
-    sharedNumber: languageShared || saved.some(names.isShared),
+    sharedNumber: saved.some((number) => names.of(number)?.contact === undefined),
   };
 }
 
