@@ -11,6 +11,8 @@ export type ConversationDraft = {
   updatedAt: number;
   /** The failed text that it came from. It isn't stored. */
   messageId?: string;
+  /** What its text will be called once it is sent. So one that went out is known by its draft too. */
+  textId?: string;
 };
 
 /** Words that were taken out of a draft to be sent, for as long as it isn't known that they came. */
@@ -28,7 +30,10 @@ export type StoredSentText = {
 export type DraftStorage = {
   /** Oldest first. Opens a forgotten namespace for writes again. */
   read(namespace: string): Promise<ConversationDraft[]>;
-  /** In the order in which they were sent. */
+  /**
+   * In the order in which they were sent. A draft counts as returned: it may have gone out while
+   * nothing could be stored.
+   */
   readSent(namespace: string): Promise<StoredSentText[]>;
   write(namespace: string, draft: ConversationDraft): Promise<void>;
   /**
@@ -49,26 +54,33 @@ const PREPARE = `
   PRAGMA journal_mode = WAL;
   CREATE TABLE IF NOT EXISTS conversation_drafts (
     namespace TEXT NOT NULL, conversation_key TEXT NOT NULL, text TEXT NOT NULL,
-    updated_at INTEGER NOT NULL, PRIMARY KEY (namespace, conversation_key));`;
+    updated_at INTEGER NOT NULL, text_id TEXT, PRIMARY KEY (namespace, conversation_key));`;
 
 const READ = `
   SELECT conversation_key AS conversationKey, text, updated_at AS updatedAt
   FROM conversation_drafts WHERE namespace = ? ORDER BY updated_at ASC`;
 
 const WRITE = `
-  INSERT INTO conversation_drafts (namespace, conversation_key, text, updated_at)
-  VALUES (?, ?, ?, ?) ON CONFLICT (namespace, conversation_key)
-  DO UPDATE SET text = excluded.text, updated_at = excluded.updated_at`;
+  INSERT INTO conversation_drafts (namespace, conversation_key, text, updated_at, text_id)
+  VALUES (?, ?, ?, ?, ?) ON CONFLICT (namespace, conversation_key)
+  DO UPDATE SET text = excluded.text, updated_at = excluded.updated_at, text_id = excluded.text_id`;
 
 const REMOVE = 'DELETE FROM conversation_drafts WHERE namespace = ? AND conversation_key = ?';
 
 const READ_SENT = `
   SELECT id, conversation_key AS conversationKey, text, sent_at AS sentAt, returned
-  FROM sent_texts WHERE namespace = ? ORDER BY sent_at ASC`;
+  FROM sent_texts WHERE namespace = ?
+  UNION SELECT text_id, conversation_key, text, updated_at, 1
+  FROM conversation_drafts WHERE namespace = ? AND text_id IS NOT NULL ORDER BY sent_at ASC`;
 
 const WRITE_SENT = `
   INSERT INTO sent_texts (namespace, conversation_key, id, text, sent_at, returned)
   VALUES (?, ?, ?, ?, ?, ?)`;
+
+/** Those whose own removal failed when they were sent. */
+const REMOVE_SENT_DRAFTS = `
+  DELETE FROM conversation_drafts WHERE namespace = ?
+  AND text_id IN (SELECT id FROM sent_texts WHERE namespace = ? AND returned = 0)`;
 
 const REMOVE_SENT = 'DELETE FROM sent_texts WHERE namespace = ? AND conversation_key = ?';
 
@@ -78,9 +90,9 @@ const forgetFrom = (table: string) =>
 async function writeDraft(
   database: Statements,
   namespace: string,
-  { conversationKey, text, updatedAt }: ConversationDraft,
+  { conversationKey, text, updatedAt, textId }: ConversationDraft,
 ): Promise<void> {
-  await database.run(WRITE, [namespace, conversationKey, text, updatedAt]);
+  await database.run(WRITE, [namespace, conversationKey, text, updatedAt, textId ?? null]);
 }
 
 export function createSqliteDraftStorage(open: () => Promise<Database>): DraftStorage {
@@ -112,7 +124,7 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
     },
     async readSent(namespace) {
       type Row = Omit<StoredSentText, 'returned'> & { returned: number };
-      const rows = await (await afterForgets()).all<Row>(READ_SENT, [namespace]);
+      const rows = await (await afterForgets()).all<Row>(READ_SENT, [namespace, namespace]);
       return rows.map((row) => ({ ...row, returned: row.returned === 1 }));
     },
     write: (namespace, draft) =>
@@ -127,6 +139,7 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
           for (const { id, text, sentAt, returned } of sent) {
             await statements.run(WRITE_SENT, [...conversation, id, text, sentAt, Number(returned)]);
           }
+          await statements.run(REMOVE_SENT_DRAFTS, [namespace, namespace]);
         }),
       ),
     remove: (namespace, conversationKey) =>

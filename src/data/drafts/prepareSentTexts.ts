@@ -12,8 +12,12 @@ const HEAD = 'sent:';
 
 type Row = { namespace: string; key: string; text: string; at: number };
 
-/** Creates the table of the texts on their way. */
+/** Creates the table of the texts on their way, and lets drafts name theirs. */
 export async function prepareSentTexts(database: Database): Promise<void> {
+  const column = "SELECT name FROM pragma_table_info('conversation_drafts') WHERE name = 'text_id'";
+  if ((await database.all(column)).length === 0) {
+    await database.exec('ALTER TABLE conversation_drafts ADD COLUMN text_id TEXT');
+  }
   const existing = "SELECT name FROM sqlite_master WHERE type = 'table' AND name = 'sent_texts'";
   if ((await database.all(existing)).length > 0) return;
   await database.transaction(async (statements) => {

@@ -1,5 +1,6 @@
 import type { ConversationDraft, DraftStorage, StoredSentText } from '@/data';
 import { createStore, patchStore } from '@/state';
+import { newId } from '../session/newId';
 import { createDraftWrites } from './draftWrites';
 
 /** By conversation key; the empty text stands for none. */
@@ -36,12 +37,20 @@ export function createConversationDrafts(
   const revisions = new Map<string, number>();
   /** The keys of all that was changed here. */
   const touched = new Set<string>();
+  /** By conversation: what the text that is being written will be called. */
+  const textIds = new Map<string, string>();
   const writes = createDraftWrites(storage, () =>
     patchStore(store, { saveError: writes.hasFailed() }),
   );
 
   const revision = (key: string) => revisions.get(key) ?? 0;
   const textOf = (key: string) => store.get().texts[key] ?? '';
+
+  function textIdOf(key: string): string {
+    const id = textIds.get(key) ?? newId();
+    textIds.set(key, id);
+    return id;
+  }
 
   function change(
     namespace: string,
@@ -55,8 +64,9 @@ export function createConversationDrafts(
       texts: { ...texts, [key]: text },
       messageIds: { ...messageIds, [key]: messageId },
     }));
+    if (!text) textIds.delete(key);
     if (!namespace) return;
-    const written = { conversationKey: key, text, updatedAt: Date.now() };
+    const written = { conversationKey: key, text, updatedAt: Date.now(), textId: textIdOf(key) };
     const draft = { ...written, ...(messageId && { messageId }) };
     writes.write(namespace, key, (to) => {
       if (sent) return to.writeSent(namespace, key, sent, draft);
@@ -79,6 +89,7 @@ export function createConversationDrafts(
     },
     revision,
     textOf,
+    textIdOf,
     bind(namespace: string, key: string, messageId: string) {
       if (textOf(key)) change(namespace, key, textOf(key), messageId);
     },

@@ -8,8 +8,8 @@ import { createSentTexts, type SentText } from './sentTexts';
 const key = 'key';
 
 /** An inbox that can be restarted: each time from what the device has stored by then. */
-function restartableInbox() {
-  const storage = createSqliteDraftStorage(() => openMemoryDatabase());
+function restartableInbox(storage = createSqliteDraftStorage(() => openMemoryDatabase())) {
+  const pressed = new Set<string>();
   return async () => {
     await waitForConversationDraftWrites();
     const drafts = createConversationDrafts(storage);
@@ -18,7 +18,11 @@ function restartableInbox() {
     await texts.restore('maya');
     return {
       type: (words: string) => drafts.set('maya', key, words),
-      send: () => texts.send('maya', key) as SentText,
+      send() {
+        const sent = texts.send('maya', key) as SentText;
+        if (sent) pressed.add(sent.id);
+        return sent;
+      },
       finish: (...outcome: [string, 'sent' | 'refused' | 'unsent']) =>
         texts.finish('maya', ...outcome),
       check: (id: string) => texts.check('maya', id),
@@ -26,7 +30,8 @@ function restartableInbox() {
       show: (id: string, status = 'delivered') =>
         texts.follow('maya', [text({ id, status, createdAt: Date.now() })], true),
       field: () => drafts.textOf(key),
-      states: () => texts.store.get().map(({ state }) => state),
+      /** Of what was sent: a stored draft might have been, too. */
+      states: () => texts.store.get().flatMap(({ id, state }) => (pressed.has(id) ? [state] : [])),
     };
   };
 }
@@ -80,6 +85,32 @@ test('what didn’t come goes out with what was typed behind it, as one text', a
   inbox.finish(inbox.send().id, 'unsent');
   inbox.type('See you\nBring the cake');
   expect([inbox.send().text, inbox.field()]).toEqual(['See you\nBring the cake', '']);
+});
+
+test.each([
+  ['', 'as the same text'],
+  ['\nBring cake', 'as the same text, though only its beginning was stored'],
+])('what went out while the device was full, with "%s" typed on, is known %s', async (more) => {
+  const storage = createSqliteDraftStorage(() => openMemoryDatabase());
+  const start = restartableInbox(storage);
+  let inbox = await start();
+  inbox.type('See you');
+  await waitForConversationDraftWrites();
+  const full = () => Promise.reject(new Error('The disk is full.'));
+  const refused = [jest.spyOn(storage, 'write'), jest.spyOn(storage, 'writeSent')];
+  for (const write of refused) write.mockImplementation(full);
+  if (more) inbox.type(`See you${more}`);
+  const { id } = inbox.send();
+  inbox.finish(id, 'sent');
+
+  inbox = await start();
+  expect(inbox.field()).toBe('See you');
+  expect(inbox.send().id).toBe(id);
+  inbox = await start();
+  for (const write of refused) write.mockRestore();
+  inbox.show(id);
+  expect([inbox.field(), inbox.states()]).toEqual(['', []]);
+  expect((await start()).field()).toBe('');
 });
 
 test('the same words typed twice are two texts', async () => {

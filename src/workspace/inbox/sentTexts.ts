@@ -77,10 +77,10 @@ export function createSentTexts(
       const draft = drafts.textOf(key);
       const texts = inConversation(key);
       if (!draft.trim() || texts.some(isUnderWay)) return undefined;
-      const returned = texts.find(({ state }) => state === 'returned');
-      const isSame = returned?.text.trim() === draft.trim();
-      const text = begin(key, draft, isSame ? returned?.id : undefined);
-      keep(namespace, key, [...texts.filter((one) => one !== returned), text], '');
+      const returned = texts.filter(({ state }) => state === 'returned');
+      const same = returned.find((one) => one.text.trim() === draft.trim());
+      const text = begin(key, draft, same?.id ?? drafts.textIdOf(key));
+      keep(namespace, key, [...texts.filter((one) => !returned.includes(one)), text], '');
       return text;
     },
     /** Words that were written elsewhere than in the conversation's own draft. */
