@@ -40,6 +40,8 @@ test.each([
   open({ dataProvenance });
   expect(screen.queryByText('Set up forwarding') !== null).toBe(missing);
   expect(screen.queryByLabelText('Loading your lines') === null).toBe(missing);
+  // Its question tells of what still forwards.
+  screen.getByRole('button', { name: 'Remove cell number', disabled: !missing });
 });
 
 test('while the cell is read, nobody is told to verify one, and a known one can be turned off', async () => {

@@ -58,7 +58,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
           <VerifyStep
             form={form}
             cell={cell}
-            forwarding={forwarding}
+            forwarding={waits ? undefined : forwarding}
             feedback={!feedbackInStepTwo}
           />
         </View>

@@ -22,7 +22,8 @@ const stillForwards =
 
 type VerifyStepProps = FormProps & {
   cell: VerifiedCellularDestination | undefined;
-  forwarding: CellForwarding;
+  /** Not known before the lines are. */
+  forwarding: CellForwarding | undefined;
   /** Whether the form's error and message show in this step. */
   feedback: boolean;
 };
@@ -119,8 +120,9 @@ function CellCode({ form }: FormProps) {
 
 function CellRemove({ form, forwarding }: Pick<VerifyStepProps, 'form' | 'forwarding'>) {
   if (!form.selectedCellId) return null;
-  const { canTurnOff, params } = forwarding;
   async function remove() {
+    if (!forwarding) return;
+    const { canTurnOff, params } = forwarding;
     const confirmed = await confirmDestructive({
       title: 'Remove cell number?',
       detail: canTurnOff ? `${removalEffect} ${stillForwards}` : removalEffect,
@@ -136,7 +138,7 @@ function CellRemove({ form, forwarding }: Pick<VerifyStepProps, 'form' | 'forwar
       secondary
       destructive
       label={form.busy === 'removing' ? 'Removing…' : 'Remove cell number'}
-      disabled={!!form.busy}
+      disabled={!!form.busy || !forwarding}
       onPress={remove}
     />
   );
