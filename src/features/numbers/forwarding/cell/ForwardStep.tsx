@@ -16,6 +16,7 @@ const forwardingRows = {
     tone: 'warning',
   },
   untested: { title: 'Forwarding isn’t tested yet', detail: 'Finish setting it up', tone: 'tint' },
+  ended: { title: 'Forwarding isn’t confirmed off', detail: 'Set it up again', tone: 'tint' },
   off: { title: 'Forwarding is off', detail: 'Set it up again', tone: 'tint' },
   moved: {
     title: 'This number is on Zandle',

@@ -5,7 +5,7 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import type { ForwardParams } from '../forwardingPages';
-import { useForwardingHere, useSentAway } from '../progress/useCurrentForwarding';
+import { useForwardingHere, useSentAway, useSentTo } from '../progress/useCurrentForwarding';
 
 export type CellForwarding = ReturnType<typeof useCellForwarding>;
 
@@ -16,10 +16,13 @@ export function useCellForwarding(
 ) {
   const { lineId, forwarding } = cellSetupProgress(cell ?? null, useForwardingHere(lines));
   const sentAway = useSentAway(cell?.number, lines);
+  const ended = useSentTo(cell?.number)?.off;
   const params: ForwardParams = { number: cell?.number ?? '', account: 'personal', lineId };
   const moved = cell && isOwnLine(lines, cell.number);
   const elsewhere = sentAway ? ('away' as const) : ('none' as const);
-  const state = moved ? ('moved' as const) : lineId ? forwarding : elsewhere;
+  // The code to end it was dialed, and nothing tells yet whether the carrier took it.
+  const here = ended && forwarding === 'untested' ? ('ended' as const) : forwarding;
+  const state = moved ? ('moved' as const) : lineId ? here : elsewhere;
   return {
     state,
     /** The number that the calls go to, which is none of the lines. */

@@ -26,11 +26,13 @@ async function openPages(number: string, lineId = MAIN) {
   const { useForwardingHere } = await import('./useCurrentForwarding');
   const { cellSetupProgress } = await import('@/domain');
   const { conditionRow } = await import('../test-calls/testProgress');
+  const { useCellForwarding } = await import('../cell/useCellForwarding');
   const { view, close } = await phones.open('maya', function usePages() {
     const setup = useForwardSetup({ number, lineId, account: 'personal' });
     const { results, verified, now, start } = useForwardTests(setup);
     const { sources } = useRedirectedNumbers(lineId, 'personal');
-    const lines = useForwardingHere(phones.app.useVizezState((vizez) => vizez.lines));
+    const allLines = phones.app.useVizezState((vizez) => vizez.lines);
+    const lines = useForwardingHere(allLines);
     const row = (condition: 'no-answer' | 'busy') =>
       conditionRow({ condition, test: results[condition], verified, now }).status;
     const listed = sources.find((source) => source.number === number);
@@ -38,6 +40,7 @@ async function openPages(number: string, lineId = MAIN) {
       setup,
       start,
       cell: cellSetupProgress({ number, verifiedAt: 1 }, lines).forwarding,
+      cellPage: useCellForwarding({ id: 'cell', number, verifiedAt: 1 }, allLines),
       list: listed && { status: listed.status, test: listed.test?.message },
       rows: { 'no-answer': row('no-answer'), busy: row('busy') },
     };
@@ -89,6 +92,8 @@ test('codes that turn it off, and another carrier, end what worked on every page
   const { setup } = pages.seen();
   await setup.dial('##004#', 'off');
   await expectShown(pages, { ...untested, rows: { 'no-answer': 'untested' } });
+  // Nobody is told to finish what they have just turned off.
+  expect(pages.seen().cellPage).toMatchObject({ state: 'ended', canTurnOff: true });
   await pass(pages);
   await setup.carrier.model.select('us-verizon');
   await expectShown(pages, { ...untested, rows: { 'no-answer': 'untested' } });

@@ -53,10 +53,15 @@ export function useForwardingHere<Line extends ForwardedLine>(
   );
 }
 
+/** Where the codes that were dialed last have sent a number's calls, or ended that. */
+export function useSentTo(number: string | undefined) {
+  const key = codesKey(number ?? '');
+  return useDeviceRecords(forwardCodes, number ? [key] : []).get(key)?.line;
+}
+
 /** The line of another account, or one that was given up, to which a number's calls go. */
 export function useSentAway(number: string | undefined, lines: readonly { id: string }[]) {
-  const key = codesKey(number ?? '');
-  const sentTo = useDeviceRecords(forwardCodes, number ? [key] : []).get(key)?.line;
+  const sentTo = useSentTo(number);
   const away = sentTo && !sentTo.off && !lines.some(({ id }) => id === sentTo.id);
   return away ? sentTo : undefined;
 }
