@@ -22,6 +22,7 @@ export { CALL_IN_THE_WAY } from './device/voiceSession';
 export { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './device/voiceStore';
 export {
   callNotificationPrompt,
+  callNotificationsOff,
   type CallNotificationPrompt,
 } from './presence/callNotificationPrompt';
 

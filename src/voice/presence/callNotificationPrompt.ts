@@ -4,6 +4,9 @@ const MOST_DENIALS = 2;
 
 export type CallNotificationPrompt = 'hidden' | 'ask' | 'settings';
 
+export const callNotificationsOff =
+  'Notifications are off for Zandle. Turn them on in Settings so calls can ring.';
+
 /** Whether to ask for the permission to show calls, and whether only the settings can still give it. */
 export function callNotificationPrompt(facts: {
   /** Absent until the phone has said. */

@@ -4,7 +4,7 @@ import { useFullScreenCalling } from '@/features/sections';
 import { openAppSettings } from '@/platform/links';
 import { createStore, useStore } from '@/state';
 import { Glyph, MaterialButton, T, useContentColor, useTokens, type GlyphName } from '@/ui';
-import { callNotificationPrompt } from '@/voice';
+import { callNotificationPrompt, callNotificationsOff } from '@/voice';
 import { useVizezActions, useVizezShallow } from '@/workspace';
 
 /** "Not now" holds until the app is started again. */
@@ -80,7 +80,7 @@ function NotificationHealth(props: {
       onPress: props.request,
     },
     settings: {
-      message: 'Notifications are off for Zandle. Turn them on in Settings so calls can ring.',
+      message: callNotificationsOff,
       label: 'Settings',
       onPress: openSettings,
     },

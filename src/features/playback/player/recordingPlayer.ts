@@ -6,6 +6,7 @@ import {
   type PlayerStatus,
 } from '@/platform/audioPlayer';
 import { haptics } from '@/platform/haptics';
+import { readNetwork } from '@/platform/network';
 import { createStore, patchStore } from '@/state';
 import { track } from '@/telemetry';
 import { showSnackbar } from '@/ui';
@@ -19,6 +20,13 @@ import { nativeRecordingUrl } from './recordingUrl';
 
 const STATUS_INTERVAL_MS = 250;
 const NOT_LOADED = 'Recording is loading, try again.';
+const OFFLINE = 'You’re offline. Connect to hear this recording.';
+
+const whyNotLoaded = () =>
+  readNetwork().then(
+    ({ isConnected }) => (isConnected === false ? OFFLINE : NOT_LOADED),
+    () => NOT_LOADED,
+  );
 
 /** One loading of one recording. What it waited for is dropped once it is no longer the current. */
 type Load = {
@@ -51,12 +59,15 @@ export function createRecordingPlayer() {
     state.set(idlePlayback);
   }
 
-  function fail(failed: Load, message = NOT_LOADED) {
+  async function fail(failed: Load, reason?: string) {
     if (current !== failed) return;
     const { url, rest } = failed;
     report(url, 'failed');
     stop();
     haptics.reject();
+    const message = reason ?? (await whyNotLoaded());
+    // Meanwhile another may have been started, or this one again.
+    if (current) return;
     showSnackbar({ message, action: { label: 'Try again', onPress: () => play(url, rest) } });
   }
 
@@ -75,7 +86,7 @@ export function createRecordingPlayer() {
       player.replace({ uri: nativeRecordingUrl(url, apiBaseUrl()), headers });
       publish({ started: true });
     } catch {
-      fail(own);
+      void fail(own);
     }
   }
 
@@ -84,7 +95,7 @@ export function createRecordingPlayer() {
     // Until it has the new source, the player still speaks of the old one.
     if (!own || !state.get().started) return;
     own.status = status;
-    if (status.error) return fail(own);
+    if (status.error) return void fail(own);
     makePendingSeek(own);
     if (status.didJustFinish) return finish(own);
     if (status.playing) report(own.url, 'playing');
@@ -107,7 +118,7 @@ export function createRecordingPlayer() {
       publish({ loading: false, position: pendingSeek.position });
       if (own.autoplay) player?.play();
     };
-    player?.seekTo(pendingSeek.position).then(made, () => fail(own));
+    player?.seekTo(pendingSeek.position).then(made, () => void fail(own));
   }
 
   function finish({ url, rest }: Load) {

@@ -1,4 +1,5 @@
 import type { PlayerStatus } from '@/platform/audioPlayer';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { renderHook } from '@/state/renderHook.fixture';
 import { track } from '@/telemetry';
 import { showSnackbar } from '@/ui';
@@ -201,6 +202,14 @@ test('a recording that fails twice says so twice, and is reported once', async (
   expect(showSnackbar).toHaveBeenCalledTimes(2);
   expect(snackbar()?.message).toBe('Recording is loading, try again.');
   expect(reported()).toEqual(['failed']);
+});
+
+test('a recording that fails offline says that there is no connection', async () => {
+  simulatedPhone.network.set('NONE');
+  await buffering();
+  await report({ error: 'unreachable' });
+  simulatedPhone.network.set('WIFI');
+  expect(snackbar()?.message).toBe('You’re offline. Connect to hear this recording.');
 });
 
 test('stopping by a list stops only what it names', async () => {

@@ -15,6 +15,7 @@ export type BubbleHost = TextBubbleHost & {
   /** The paths of pictures that failed to load. */
   failedMedia: readonly string[];
   onMediaError(path: string): void;
+  onMediaRetry(path: string): void;
   /** Puts a text back into the reply field. */
   onRestore(text: string): void;
 };
@@ -75,6 +76,7 @@ function MediaStack({ media, host }: { media: NonNullable<TextEvent['media']>; h
       media={item}
       failed={host.failedMedia.includes(item.url)}
       onError={host.onMediaError}
+      onRetry={host.onMediaRetry}
     />
   ));
 }

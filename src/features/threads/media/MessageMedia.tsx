@@ -11,18 +11,35 @@ import { pictureSource, type PictureSource } from './pictureSource';
 
 const PICTURE_LABEL = 'Message image';
 
-type MessageMediaProps = { media: MessageAttachment; failed: boolean; onError(path: string): void };
+type MessageMediaProps = {
+  media: MessageAttachment;
+  failed: boolean;
+  onError(path: string): void;
+  onRetry(path: string): void;
+};
 
 /** A picture, which opens; any other attachment is only named. */
 export const MessageMedia = memo(function MessageMedia({
   media: { url, contentType },
   failed,
   onError,
+  onRetry,
 }: MessageMediaProps) {
   if (contentType.startsWith('audio/')) return <FileTile glyph="volume_up" label="Audio" />;
   if (contentType.startsWith('video/')) return <FileTile glyph="description" label="Video" />;
   if (!contentType.startsWith('image/')) return <FileTile glyph="description" label="Attachment" />;
-  if (failed) return <FileTile glyph="error" label="Image unavailable" alert />;
+  if (failed) {
+    return (
+      <Pressable
+        role="button"
+        aria-label="Image unavailable. Load it again"
+        aria-live="polite"
+        onPress={() => onRetry(url)}
+      >
+        <FileTile glyph="refresh" label="Image unavailable" alert />
+      </Pressable>
+    );
+  }
   return <Picture path={url} onError={onError} />;
 });
 

@@ -1,4 +1,4 @@
-import type { SmsReplyAvailability } from '@/domain';
+import { smsOptedOutGuidance, type SmsReplyAvailability } from '@/domain';
 import { ana, text, work } from '@/presentation/records.fixture';
 import { act, renderHook } from '@/state/renderHook.fixture';
 import { fieldState, useReplyConnection } from './fieldState';
@@ -47,6 +47,19 @@ test('an answer serves for 30 s, unless the owner or a consent text asks anew', 
     expect(check).toHaveBeenCalledTimes(asked);
   }
 });
+
+test.each([
+  ['stop', { _tag: 'Refused', message: smsOptedOutGuidance }],
+  ['start', { _tag: 'RecipientFirst' }],
+] as const)(
+  'after a text that says "%s", the owner reads what they have to send',
+  async (said, result) => {
+    const messages = [text({ id: 'last', smsConsentEvent: said, createdAt: 1 })];
+    const hook = ask(async () => ({ _tag: 'RecipientFirst' }), { messages }).open();
+    await pass();
+    expect(hook.current).toMatchObject({ blocked: true, result });
+  },
+);
 
 test('a failed check blocks nothing', async () => {
   const hook = ask(() => Promise.reject(new Error('down'))).open();

@@ -16,14 +16,26 @@ const entriesOf = perObject((_: AvailabilityCheck) => new Map<string, Entry>());
 
 const pairKey = ({ lineId, to }: Pair) => JSON.stringify([lineId, to]);
 
-/** Changes with a STOP, a START or the recipient's first text after it, and with no other text. */
-export function consentRevision(messages: readonly MessageRecord[], { lineId, to }: Pair): string {
-  const theirs = messages.filter((one) => one.incoming && one.from === to && one.lineId === lineId);
+const textsOf = (messages: readonly MessageRecord[], { lineId, to }: Pair) =>
+  messages.filter((one) => one.incoming && one.from === to && one.lineId === lineId);
+
+/** Their last STOP or START. */
+function lastConsent(theirs: readonly MessageRecord[]): MessageRecord | undefined {
   let consent: MessageRecord | undefined;
   for (const text of theirs) {
     const decides = text.smsConsentEvent === 'stop' || text.smsConsentEvent === 'start';
     if (decides && text.createdAt > (consent?.createdAt ?? -Infinity)) consent = text;
   }
+  return consent;
+}
+
+export const hasOptedOut = (messages: readonly MessageRecord[], pair: Pair): boolean =>
+  lastConsent(textsOf(messages, pair))?.smsConsentEvent === 'stop';
+
+/** Changes with a STOP, a START or the recipient's first text after it, and with no other text. */
+export function consentRevision(messages: readonly MessageRecord[], pair: Pair): string {
+  const theirs = textsOf(messages, pair);
+  const consent = lastConsent(theirs);
   let initiation: MessageRecord | undefined;
   for (const text of theirs) {
     const initiates = text.recipientInitiated || text.smsConsentEvent === 'initiation';

@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { MessageRecord } from '@/domain';
+import { type MessageRecord, smsOptedOutGuidance } from '@/domain';
 import {
   consentRevision,
   forgetAvailability,
+  hasOptedOut,
   readAvailability,
   type AvailabilityCheck,
   type AvailabilityOutcome,
@@ -53,8 +54,12 @@ export function useSmsReplyAvailability(inputs: Inputs): ReplyAvailability {
   }, [question, debounceMs]);
 
   const outcome = answer?.question === question ? answer?.outcome : undefined;
+  const stopped =
+    outcome?.result?._tag === 'RecipientFirst' && question && hasOptedOut(messages, question);
   return {
     ...outcome,
+    // An invitation would be another text to somebody who wants none.
+    ...(stopped && { result: { _tag: 'Refused', message: smsOptedOutGuidance } }),
     checking: question !== undefined && !outcome,
     blocked: outcome?.result !== undefined && outcome.result._tag !== 'Ready',
     retry() {

@@ -5,6 +5,7 @@ import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
 import { useLocalDayClock, type PersonTimelineEvent, type TextEvent } from '@/presentation';
 import { KeepsItsPlace, KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
+import { useVizezState } from '@/workspace';
 import { MessageMenu } from '../bubbles/MessageMenu';
 import type { BubbleHost } from '../bubbles/MessageBubble';
 import { threadMetrics } from '../threadMetrics';
@@ -149,9 +150,20 @@ function useBubbleHost(
     (path: string) => setFailedMedia((paths) => (paths.includes(path) ? paths : [...paths, path])),
     [],
   );
+  const onMediaRetry = useCallback(
+    (path: string) => setFailedMedia((paths) => paths.filter((failed) => failed !== path)),
+    [],
+  );
+  const connected = useVizezState((vizez) => vizez.connected);
+  const [wasConnected, setWasConnected] = useState(connected);
+  if (wasConnected !== connected) {
+    setWasConnected(connected);
+    // What was lost with the connection is fetched again.
+    if (connected && failedMedia.length > 0) setFailedMedia([]);
+  }
   return useMemo(
-    () => ({ today, failedMedia, onMediaError, onLongPress, onRestore, onDial }),
-    [today, failedMedia, onMediaError, onLongPress, onRestore, onDial],
+    () => ({ today, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial }),
+    [today, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial],
   );
 }
 

@@ -34,7 +34,7 @@ const { name: planName, monthlyAmount, currency } = betaAccess;
 /** My Card as the content of the workspace's sheet, whose busy flag and messages it uses. */
 export function AccountSheet() {
   const { space } = useTokens();
-  const { name, vizezNumber, callingNotReady, onCall } = useVizezShallow(selectMyCard);
+  const { name, vizezNumber, calling, onCall } = useVizezShallow(selectMyCard);
   const { signOut, signOutOtherDevices } = useVizezActions();
   const { close, setBusy, setFormError } = useWorkspaceActions();
   const busy = useWorkspaceSelector((workspace) => workspace.busy);
@@ -67,10 +67,9 @@ export function AccountSheet() {
         Unlimited usage with no subscription, payment card, or usage bill during beta.
       </Footnote>
       <SignInLinks disabled={disabled} />
-      {callingNotReady && (
+      {calling && (
         <StandingAlert variant="footnote" color="labelSecondary">
-          Calling isn't ready on this device yet. Reopen Zandle, or check its microphone and
-          notification permissions.
+          {`Calling isn't ready on this device yet. ${calling}`}
         </StandingAlert>
       )}
       <ApiKeysSettings />

@@ -1,4 +1,5 @@
 import { formatVizezNumber, plainError, supportAddress } from '@/domain';
+import { callNotificationsOff } from '@/voice';
 import { personalOf, type VizezModel } from '@/workspace';
 
 /** The person's own names, also while a shared account with a name for callers of its own is shown. */
@@ -8,9 +9,22 @@ export function selectMyCard(vizez: VizezModel) {
     name: account.name,
     vizezNumber: account.vizezNumber,
     callerName: ownerAvailability.nameForCallers,
-    callingNotReady: vizez.nativeStatus !== '',
+    calling: callingStatus(vizez),
     onCall: Boolean(vizez.activeCall),
   };
+}
+
+type Readiness = Pick<VizezModel, 'callNotificationsReady' | 'connected' | 'nativeStatus'>;
+
+export const callingNotReady = "Calling isn't ready";
+
+/** What keeps calls from ringing on this device, for its owner to mend. */
+export function callingStatus(phone: Readiness): string | undefined {
+  if (phone.callNotificationsReady === false) return callNotificationsOff;
+  if (phone.nativeStatus === '') return undefined;
+  return phone.connected
+    ? 'Reopen Zandle, or check its microphone and notification permissions.'
+    : 'This device is offline. Calls can ring once it has a connection.';
 }
 
 type Named = { name?: string | null; callerName?: string; vizezNumber?: string | null };

@@ -3,20 +3,15 @@ import { useAccountVisit } from '@/features/settings-kit';
 import { showAlert } from '@/platform/alert';
 import { openAppSettings } from '@/platform/links';
 import { useVizezShallow } from '@/workspace';
-import { endCallToSignOut, myCardIdentity, selectMyCard } from './myCardIdentity';
+import { callingNotReady, endCallToSignOut, myCardIdentity, selectMyCard } from './myCardIdentity';
 import { useAbout } from './useAbout';
 import { useSignInWays } from './useSignInWays';
 import { useSignOut } from './useSignOut';
 
 export type MyCard = ReturnType<typeof useMyCard>;
 
-const callingStatus = {
-  title: "Calling isn't ready",
-  detail: 'Reopen Zandle, or check its microphone and notification permissions.',
-};
-
 export function useMyCard() {
-  const { callingNotReady, onCall, ...names } = useVizezShallow(selectMyCard);
+  const { calling, onCall, ...names } = useVizezShallow(selectMyCard);
   const identity = myCardIdentity(names);
   const { personalId, canVisit, visit } = useAccountVisit();
   const yourName = {
@@ -27,8 +22,8 @@ export function useMyCard() {
     ...identity,
     /** Offered while the assistant has no name to use. */
     yourName: identity.personName ? undefined : yourName,
-    callingStatus: callingNotReady ? callingStatus : undefined,
-    explainCalling,
+    callingStatus: calling && { title: callingNotReady, detail: calling },
+    explainCalling: () => calling && explainCalling(calling),
     callFootnote: onCall ? endCallToSignOut : undefined,
     signIn: useSignInWays(onCall),
     session: useSignOut(onCall),
@@ -37,10 +32,10 @@ export function useMyCard() {
   };
 }
 
-function explainCalling(): void {
+function explainCalling(message: string): void {
   showAlert({
-    title: callingStatus.title,
-    message: callingStatus.detail,
+    title: callingNotReady,
+    message,
     buttons: [
       { text: 'Not now', style: 'cancel' },
       { text: 'Open Settings', onPress: () => void openAppSettings().catch(() => {}) },
