@@ -1,4 +1,4 @@
-export { forwardingLeft } from './forwardingLeft';
+export { forwardingLeft, mayForwardTo } from './forwardingLeft';
 export {
   compactLineIdentity,
   hasDistinctLineLabel,

@@ -4,7 +4,7 @@ import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { shareText } from '@/platform/share';
-import { forwardingLeft } from '@/presentation';
+import { forwardingLeft, mayForwardTo } from '@/presentation';
 import { copyText, showSnackbar } from '@/ui';
 import {
   personalOf,
@@ -46,7 +46,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
   const { busy, change } = useLineChange();
   const inFront = useInFront();
 
-  const forwarded = useForwardingHere(lines).find((each) => each.id === active?.id);
+  const forwarded = mayForwardTo(useForwardingHere(lines)).filter(({ lineId }) => lineId === id);
 
   const line = active ?? released;
   if (!line) return undefined;
@@ -72,7 +72,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     },
     async remove(): Promise<void> {
       if (!active) return;
-      const left = forwardingLeft(forwarded?.redirectedNumbers ?? []);
+      const left = forwardingLeft(forwarded);
       const confirmed = await confirmDestructive({
         title: 'Remove number?',
         detail: [removeLineWarning(active), left?.warning].filter(Boolean).join('\n\n'),

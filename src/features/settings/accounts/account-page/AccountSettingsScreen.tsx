@@ -14,7 +14,7 @@ import {
   MaterialSettingsPage,
   type SettingsPageProps,
 } from '@/features/settings-kit';
-import { accountNumbers } from '@/presentation';
+import { accountNumbers, mayForwardTo } from '@/presentation';
 import { ActionMenu, T, useTokens } from '@/ui';
 import { personalOf, useVizezShallow, useVizezState, type VizezModel } from '@/workspace';
 import { personaSummary } from '../../assistant/voice/personaWording';
@@ -27,9 +27,7 @@ import { useAccountGone } from './useAccountGone';
 /** What the member's own phone forwards to the account. The others' stays with them. */
 const ownForwarding = (vizez: VizezModel) => {
   const { vizezNumber } = personalOf(vizez).account;
-  return vizez.lines.flatMap(({ redirectedNumbers = [] }) =>
-    redirectedNumbers.filter(({ number }) => number === vizezNumber),
-  );
+  return mayForwardTo(vizez.lines).filter(({ number }) => number === vizezNumber);
 };
 
 const selectPersona = (vizez: VizezModel) => vizez.assistantPersona;

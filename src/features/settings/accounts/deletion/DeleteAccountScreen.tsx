@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { supportAddress } from '@/domain';
-import { forwardingLeft } from '@/presentation';
+import { forwardingLeft, mayForwardTo } from '@/presentation';
 import { Button, OutlinedTextField, StandingAlert, T, useTokens } from '@/ui';
 import { personalOf, useVizezState } from '@/workspace';
 import { leavePage, PageColumn } from '../../pagePieces';
@@ -11,9 +11,7 @@ export function DeleteAccountScreen({ forgetAccount }: { forgetAccount: ForgetAc
   const { space } = useTokens();
   const { busy, accepted, error, ...deletion } = useAccountDeletion(forgetAccount);
   const lines = useVizezState((vizez) => personalOf(vizez).lines);
-  const forwarded = forwardingLeft(
-    lines.flatMap(({ redirectedNumbers = [] }) => redirectedNumbers),
-  );
+  const forwarded = forwardingLeft(mayForwardTo(lines));
   return (
     <PageColumn maxWidth={560}>
       <T variant="headlineSmall" role="heading">
