@@ -1,10 +1,12 @@
 import { availabilityMessage, callKeyState, dialableText, lastDialledByLine } from './dialRules';
 
-const free = { activeCall: false, endUnconfirmed: false, connected: true, line: { voice: true } };
+const line = { voice: true };
+const free = { activeCall: false, endUnconfirmed: false, connected: true, line, lines: [line] };
 
 test.each([
   [{}, ''],
   [{ line: { voice: false } }, 'Choose a line that can call.'],
+  [{ line: undefined, lines: [] }, 'Add a number to place calls.'],
   [{ line: undefined, connected: false }, 'Connect to place a call.'],
   [{ activeCall: true, connected: false }, 'Return to your call to send tones.'],
   [

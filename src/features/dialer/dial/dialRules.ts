@@ -2,6 +2,7 @@ import type { SyncedCall } from '@/domain';
 
 export const OFFLINE_MESSAGE = 'Connect to place a call.';
 export const NO_VOICE_LINE_MESSAGE = 'Choose a line that can call.';
+export const NO_NUMBER_MESSAGE = 'Add a number to place calls.';
 export const EMERGENCY_MESSAGE = 'Use Vuvov for emergency calls';
 
 export type DialAvailability = {
@@ -9,14 +10,19 @@ export type DialAvailability = {
   endUnconfirmed: boolean;
   connected: boolean;
   line: { voice: boolean } | undefined;
+  /** Those that the account has, chosen or not. */
+  lines: readonly { voice: boolean }[];
 };
+
+export const noVoiceMessage = (lines: DialAvailability['lines']): string =>
+  lines.some(({ voice }) => voice) ? NO_VOICE_LINE_MESSAGE : NO_NUMBER_MESSAGE;
 
 /** Why no call can be placed now. Empty when one can. */
 export function availabilityMessage(availability: DialAvailability): string {
   if (availability.endUnconfirmed) return 'Call end not confirmed. New calls are unavailable.';
   if (availability.activeCall) return 'Return to your call to send tones.';
   if (!availability.connected) return OFFLINE_MESSAGE;
-  return availability.line?.voice ? '' : NO_VOICE_LINE_MESSAGE;
+  return availability.line?.voice ? '' : noVoiceMessage(availability.lines);
 }
 
 type DialledCall = Pick<SyncedCall, 'direction' | 'lineId' | 'createdAt' | 'destination'>;

@@ -51,12 +51,13 @@ export function useCallCapture() {
 }
 
 export function useDialAvailability() {
-  return useWorkspaceShallow(({ vizez: { activeCall, connected }, activeLine: line, busy }) => ({
+  return useWorkspaceShallow(({ vizez, activeLine: line, busy }) => ({
     unavailable: availabilityMessage({
-      activeCall: Boolean(activeCall),
-      endUnconfirmed: Boolean(activeCall?.endUnconfirmed),
-      connected,
+      activeCall: Boolean(vizez.activeCall),
+      endUnconfirmed: Boolean(vizez.activeCall?.endUnconfirmed),
+      connected: vizez.connected,
       line,
+      lines: vizez.lines,
     }),
     busy,
     line,

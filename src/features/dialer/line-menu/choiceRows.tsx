@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { formatVizezNumber, type WorkspaceLine } from '@/domain';
 import { lineIcon } from '@/features/lines';
 import { lineDisplayName, lineMark } from '@/presentation';
@@ -6,9 +7,18 @@ import type { CallChoices } from '../dial/callChoices';
 import { useCallCapture, useCallingLines } from '../dial/dialState';
 import { MenuRow } from './MenuRow';
 
-/** One row for each line that can call. */
+/** One row for each line that can call, or the way to the first one. */
 export function LineRows({ onChoose }: { onChoose(lineId: string): void }) {
   const { lines, selected } = useCallingLines();
+  if (lines.length === 0) {
+    return (
+      <MenuRow
+        icon={{ name: 'add' }}
+        title="Add a number"
+        onClick={() => router.push('/numbers')}
+      />
+    );
+  }
   return lines.map((line) => (
     <LineRow key={line.id} line={line} checked={line.id === selected?.id} onChoose={onChoose} />
   ));

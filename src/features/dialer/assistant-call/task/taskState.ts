@@ -14,7 +14,12 @@ import {
   useWorkspaceShallow,
   type ComposeDraft,
 } from '@/workspace';
-import { EMERGENCY_MESSAGE, NO_VOICE_LINE_MESSAGE, OFFLINE_MESSAGE } from '../../dial/dialRules';
+import {
+  type DialAvailability,
+  EMERGENCY_MESSAGE,
+  noVoiceMessage,
+  OFFLINE_MESSAGE,
+} from '../../dial/dialRules';
 import { useCallCapture, useCallingLines, useRemoteCallState } from '../../dial/dialState';
 import type { CallRecipient } from './recipient';
 
@@ -75,6 +80,7 @@ export function useCallReadiness({ typed, number }: CallRecipient): CallReadines
     formError: workspace.formError,
     connected: workspace.vizez.connected,
     voice: Boolean(workspace.activeLine?.voice),
+    lines: workspace.vizez.lines,
   }));
   const underWay = useRemoteCallState(number);
   const reason = underWay === 'checking' ? CHECKING_COMMAND : refusal(phone, typed);
@@ -87,8 +93,10 @@ export function useCallReadiness({ typed, number }: CallRecipient): CallReadines
   };
 }
 
-function refusal({ connected, voice }: { connected: boolean; voice: boolean }, typed: string) {
+type Phone = Pick<DialAvailability, 'connected' | 'lines'> & { voice: boolean };
+
+function refusal({ connected, voice, lines }: Phone, typed: string) {
   if (!connected) return OFFLINE_MESSAGE;
-  if (!voice) return NO_VOICE_LINE_MESSAGE;
+  if (!voice) return noVoiceMessage(lines);
   return isEmergencyNumber(typed) ? `${EMERGENCY_MESSAGE}.` : null;
 }
