@@ -8,6 +8,7 @@ import type { ForwardSetup } from '../setup/useForwardSetup';
 import type { ForwardTests } from '../test-calls/useForwardTests';
 import {
   confirmOffDetail,
+  confirmOffYourself,
   offCheckStatus,
   resetResult,
   type OffCode,
@@ -42,7 +43,11 @@ export function CodeStep({ step, index, verizon, onDial }: CodeStepProps) {
 export function ConfirmStep(props: { setup: ForwardSetup; tests: ForwardTests; index: number }) {
   const { setup, tests, index } = props;
   const { label, error, notice } = offCheckStatus(tests.startedHere ? tests.latest : undefined);
-  const step = { title: 'Confirm it’s off', detail: confirmOffDetail(platform, setup.number) };
+  const title = 'Confirm it’s off';
+  if (setup.connected && !setup.source) {
+    return <StepCard step={{ title, detail: confirmOffYourself(setup.number) }} index={index} />;
+  }
+  const step = { title, detail: confirmOffDetail(platform, setup.number) };
   return (
     <StepCard step={step} index={index}>
       <Row style={{ justifyContent: 'flex-end' }}>

@@ -44,6 +44,10 @@ export const offIntro =
 export const confirmOffDetail = (_platform: ForwardingPlatform, cell: string) =>
   `We call ${formatVizezNumber(cell)}. It shouldn’t reach Zandle.`;
 
+/** Where no line tells of the number any more, as after its line was given up. */
+export const confirmOffYourself = (cell: string) =>
+  `Call ${formatVizezNumber(cell)} from another phone and let it ring. Your carrier voicemail should answer.`;
+
 export const resetResult = (verizon: boolean) =>
   verizon
     ? 'You’ll hear a few tones, then the call ends.'

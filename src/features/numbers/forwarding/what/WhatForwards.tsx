@@ -1,7 +1,9 @@
 import { View } from 'react-native';
 import { StatusText } from '@/features/settings-kit';
-import { T } from '@/ui';
+import { SkeletonRows, T } from '@/ui';
+import { neverRead, useVizezState } from '@/workspace';
 import { wayOn } from '../codes/wayOn';
+import { phoneOf } from '../setup/forwardAccount';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CarrierArea } from './CarrierArea';
 import { LineArea } from './LineArea';
@@ -9,7 +11,11 @@ import { RingTimeArea } from './RingTime';
 import { ScopeChoice } from './ScopeChoice';
 
 export function WhatForwards({ setup }: { setup: ForwardSetup }) {
-  const { line } = setup;
+  const { line, account } = setup;
+  const waits = useVizezState((vizez) => neverRead(phoneOf(vizez, account)));
+  if (!line && waits) {
+    return <SkeletonRows count={3} rowHeight={72} label="Loading your lines" />;
+  }
   if (!line) {
     return (
       <T color="labelSecondary" style={{ paddingHorizontal: 8 }}>
