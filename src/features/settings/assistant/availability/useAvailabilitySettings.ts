@@ -14,7 +14,7 @@ import { allowBriefItem, changeGroup, setGroupRule } from '../groups/groupChange
 import { awayGroups } from '../groups/storedGroups';
 import type { Audience } from '../rules/ruleOptions';
 import { type QueueSave, useSettingsAccess } from '../saves/useSettingsSave';
-import { useOpeningTime } from '../summaries/useOpeningTime';
+import { useStatusTime } from '../summaries/useStatusTime';
 import { removeBriefItem, restoreBriefItem, setStatus } from './availabilityChanges';
 import {
   type BriefItemOptions,
@@ -42,7 +42,7 @@ export function useAvailabilitySettings() {
     contactGroups: vizez.contactGroups,
   }));
   const { updateOwnerAvailability, updateContactGroups, setDoNotDisturb } = useVizezActions();
-  const now = useOpeningTime();
+  const now = useStatusTime(availability.until);
   const audience: Audience = scope.shared ? 'members' : 'you';
   const handling = { audience, routing, doNotDisturb };
   const queue = useSettingSaveFeedback("Couldn't save your availability.").save;

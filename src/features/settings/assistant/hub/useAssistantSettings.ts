@@ -6,12 +6,13 @@ import {
   assistantPages,
   selectAssistantFacts,
 } from '../summaries/assistantPages';
-import { useOpeningTime } from '../summaries/useOpeningTime';
+import { useStatusTime } from '../summaries/useStatusTime';
 
 /** The assistant's settings of the account that is shown. */
 export function useAssistantSettings() {
   const scope = useSettingsScope();
-  const rows = assistantPages(useVizezShallow(selectAssistantFacts), useOpeningTime())
+  const facts = useVizezShallow(selectAssistantFacts);
+  const rows = assistantPages(facts, useStatusTime(facts.availability.until))
     .filter(({ id }) => id !== 'recognition' || !scope.shared)
     .map((page) => ({ ...page, detail: page.summary ?? page.value }));
   return { rows, scope, open: ({ href }: AssistantPage) => router.push(href) };

@@ -10,7 +10,7 @@ import {
   type VizezModel,
 } from '@/workspace';
 import { selectAssistantFacts } from '../summaries/assistantPages';
-import { useOpeningTime } from '../summaries/useOpeningTime';
+import { useStatusTime } from '../summaries/useStatusTime';
 import {
   rowTarget,
   type SettingsRow,
@@ -40,7 +40,8 @@ export function useSettings() {
   const { personalId, canVisit, visit } = useAccountVisit();
   const addLine = useNumberSheet(selected.id === personalId);
   const accounts = directory.workspaces.filter(({ kind }) => kind !== 'personal');
-  const sections = withWaitingRows(settingsSections(source, accounts, useOpeningTime()), (row) => {
+  const now = useStatusTime(source.availability.until);
+  const sections = withWaitingRows(settingsSections(source, accounts, now), (row) => {
     const target = rowTarget(row, personalId);
     return target !== undefined && !canVisit(target);
   });

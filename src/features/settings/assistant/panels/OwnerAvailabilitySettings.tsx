@@ -14,14 +14,14 @@ import {
 } from '../availability/availabilityWording';
 import { useSettingsSave } from '../saves/useSettingsSave';
 import type { Status } from '../summaries/settingSummaries';
-import { useOpeningTime } from '../summaries/useOpeningTime';
+import { useStatusTime } from '../summaries/useStatusTime';
 import { BriefItems } from './BriefItems';
 import { Label, LiveNote, PanelFrame } from './panelPieces';
 
 export function OwnerAvailabilitySettings() {
   const availability = useVizezState((vizez) => vizez.ownerAvailability);
   const { updateOwnerAvailability, setDoNotDisturb } = useVizezActions();
-  const now = useOpeningTime();
+  const now = useStatusTime(availability.until);
   const queue = useSettingsSave('Could not save your availability.');
   const update: SaveAvailability = (change, options) =>
     queue.save(() => updateOwnerAvailability(change), options);

@@ -8,7 +8,7 @@ import { publicLineShown } from '../availability/availabilityWording';
 import { otherStoredGroups } from '../groups/storedGroups';
 import { useDocumentSaves } from '../saves/useDocumentSaves';
 import { useSettingsAccess } from '../saves/useSettingsSave';
-import { useOpeningTime } from '../summaries/useOpeningTime';
+import { useStatusTime } from '../summaries/useStatusTime';
 import { callersOf, ruleCounts } from './ruleCounts';
 import type { Audience, RuleOption } from './ruleOptions';
 import { groupRuleChange, ruleChange, ruleRows } from './ruleRows';
@@ -19,17 +19,19 @@ export type RulesView = ReturnType<typeof useRules>;
 export function useRules() {
   const access = useSettingsAccess();
   const { account, shared } = access.scope;
-  const now = useOpeningTime();
-  const { groups, routing, contacts, names, lines, ...state } = useVizezShallow((vizez) => ({
-    groups: vizez.contactGroups,
-    routing: vizez.routingSettings,
-    doNotDisturb: vizez.doNotDisturb,
-    ownerAway: effectiveAvailabilityState(vizez.ownerAvailability, now) !== 'available',
-    contacts: vizez.contacts,
-    names: vizez.names,
-    lines: vizez.lines,
-    publicLine: publicLineShown(vizez.ownerAvailability),
-  }));
+  const { groups, routing, availability, contacts, names, lines, ...state } = useVizezShallow(
+    (vizez) => ({
+      groups: vizez.contactGroups,
+      routing: vizez.routingSettings,
+      doNotDisturb: vizez.doNotDisturb,
+      availability: vizez.ownerAvailability,
+      contacts: vizez.contacts,
+      names: vizez.names,
+      lines: vizez.lines,
+      publicLine: publicLineShown(vizez.ownerAvailability),
+    }),
+  );
+  const now = useStatusTime(availability.until);
   const { updateContactGroups, updateRoutingSettings } = useVizezActions();
   const saveRouting = useDocumentSaves(routing, updateRoutingSettings);
 
@@ -61,6 +63,7 @@ export function useRules() {
     audience,
     heading,
     ...state,
+    ownerAway: effectiveAvailabilityState(availability, now) !== 'available',
     async choose(rowId: string, option: RuleOption): Promise<void> {
       const change = ruleChange(rowId, option);
       if (change.groups) await updateContactGroups(change.groups);
