@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { plainError, resolveContactNumber } from '@/domain';
-import { accountNames, conversationKey } from '@/presentation';
+import { conversationKey } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import {
   selectActiveLine,
@@ -57,7 +57,7 @@ export function useNewMessage() {
     if (disabled) return;
     const lineId = line?.id ?? '';
     const number = recipientOf(destination) ?? destination;
-    const name = accountNames(phone.get()).of(destination, line)?.name || destination;
+    const name = phone.get().names.of(destination, line)?.name || destination;
     const sent = sendWords(conversationKey(lineId, number), message);
     const open = () => openConversation(number, lineId);
     const isMeant = () => recipientOf(store.get().destination) === recipientOf(destination);

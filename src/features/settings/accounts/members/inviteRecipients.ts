@@ -1,12 +1,10 @@
 import { canonicalVizezNumber, formatVizezNumber, type OwnerContactReplica } from '@/domain';
-import { digitsOf, holdsNumber, numberQuery, searchDigits } from '@/presentation';
+import { digitsOf, holdsNumber, numberQuery, type SavedNames, searchDigits } from '@/presentation';
 
 export const inviteFootnote =
   'They need a Zandle account with this verified number or email. Joining never shares their Personal calls, texts or contacts.';
 
 export type InviteSuggestion = { key: string; name: string; number: string; recipient: string };
-
-type Contact = Pick<OwnerContactReplica, 'id' | 'name' | 'vizezNumber' | 'vizezNumbers'>;
 
 const hasLetter = (text: string) => /[a-z]/i.test(text);
 
@@ -23,13 +21,15 @@ export function recipientToInvite(typed: string, countries: readonly string[]): 
   return canonicalVizezNumber(text, countries) ?? text;
 }
 
-function numbersOf({ vizezNumber, vizezNumbers }: Contact): readonly string[] {
+function numbersOf({ vizezNumber, vizezNumbers }: OwnerContactReplica): readonly string[] {
   if (vizezNumbers?.length) return vizezNumbers;
   return vizezNumber ? [vizezNumber] : [];
 }
 
+/** Each number of a person once, in however many address books it stands. */
 export function inviteSuggestions(
-  contacts: readonly Contact[],
+  contacts: readonly OwnerContactReplica[],
+  names: Pick<SavedNames, 'entryOf' | 'numberOf'>,
   typed: string,
   limit = 3,
 ): InviteSuggestion[] {
@@ -44,13 +44,10 @@ export function inviteSuggestions(
     if (!byNumber && !nameBegins(contact.name.toLowerCase(), query)) continue;
     for (const recipient of numbersOf(contact)) {
       if (byNumber && !holdsNumber(searchDigits(recipient), number)) continue;
-      const shown = formatVizezNumber(recipient);
-      found.push({
-        key: `${contact.id}:${recipient}`,
-        name: contact.name,
-        number: shown,
-        recipient,
-      });
+      const { id, name } = names.entryOf(contact);
+      const key = `${id}:${names.numberOf(recipient)}`;
+      if (found.some((one) => one.key === key)) continue;
+      found.push({ key, name, number: formatVizezNumber(recipient), recipient });
       if (found.length === limit) return found;
     }
   }

@@ -1,4 +1,6 @@
 import type { WorkspaceOverview, WorkspaceRole } from '@/domain';
+import { accountNames } from '@/presentation';
+import { contact, work } from '@/presentation/records.fixture';
 import { inviteSuggestions, plausibleRecipient, recipientToInvite } from './inviteRecipients';
 import { memberActions, roleChange } from './memberChanges';
 import { memberRows } from './memberRows';
@@ -73,6 +75,7 @@ test.each([
 test.each([
   ['t', []],
   ['ok', ['+12025550164']],
+  ['tom', ['+12025550164']],
   ['afor', []],
   ['pa', ['+12025550112', '+12025550113']],
   ['555 01', ['+12025550164', '+12025550112', '+12025550113']],
@@ -81,10 +84,13 @@ test.each([
   ['1-303-555', ['(303) 555-0199']],
 ])('"%s" suggests %j', (typed, recipients) => {
   const contacts = [
-    { id: 'tom', name: 'Tom Okafor', vizezNumber: '+12025550164' },
-    { id: 'papa', name: 'Papa', vizezNumbers: ['+12025550112', '+12025550113'] },
-    { id: 'zoe', name: 'Zoë', vizezNumber: '+12025550133' },
-    { id: 'kim', name: 'Kim', vizezNumber: '(303) 555-0199' },
+    contact('Tom Okafor', { vizezNumber: '+12025550164' }),
+    contact('Papa', { vizezNumbers: ['+12025550112', '+12025550113'] }),
+    contact('Zoë', { vizezNumber: '+12025550133' }),
+    contact('Kim', { vizezNumber: '(303) 555-0199' }),
+    contact('Tom', { vizezNumber: '(202) 555-0164', assistantPreferenceScope: 'device' }),
   ];
-  expect(inviteSuggestions(contacts, typed).map(({ recipient }) => recipient)).toEqual(recipients);
+  const names = accountNames({ contacts, lines: [work] });
+  const suggested = inviteSuggestions(contacts, names, typed);
+  expect(suggested.map(({ recipient }) => recipient)).toEqual(recipients);
 });

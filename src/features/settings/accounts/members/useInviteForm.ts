@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import { countriesOf } from '@/presentation';
-import { personalOf, usePageError, useVizezState, useVizezStore } from '@/workspace';
+import { personalOf, usePageError, useVizezShallow, useVizezStore } from '@/workspace';
 import {
   type InviteSuggestion,
   inviteSuggestions,
@@ -19,13 +19,19 @@ export type InviteHandlers = {
 
 /** Lives as long as the sheet is on screen, so each opening starts empty. */
 export function useInviteForm({ onSend, onClose }: InviteHandlers) {
-  const contacts = useVizezState((vizez) => personalOf(vizez).contacts);
+  const { contacts, names } = useVizezShallow((vizez) => {
+    const own = personalOf(vizez);
+    return { contacts: own.contacts, names: own.names };
+  });
   const phone = useVizezStore();
   const [recipient, storeRecipient] = useState('');
   const [role, setRole] = useState<InviteRole>('member');
   const [sending, setSending] = useState(false);
   const [error, setError] = usePageError();
-  const suggestions = useMemo(() => inviteSuggestions(contacts, recipient), [contacts, recipient]);
+  const suggestions = useMemo(
+    () => inviteSuggestions(contacts, names, recipient),
+    [contacts, names, recipient],
+  );
   const ready = plausibleRecipient(recipient) && !sending;
 
   function setRecipient(text: string) {
