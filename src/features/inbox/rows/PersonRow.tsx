@@ -100,7 +100,7 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
           variant="titleMedium"
           color="labelSecondary"
           numberOfLines={1}
-          style={{ maxWidth: '50%' }}
+          style={rowStyles.besideName}
         >
           {rest}
         </T>

@@ -136,6 +136,8 @@ export const rowStyles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   rest: { flex: 1, minWidth: 0 },
   shrinking: { flexShrink: 1 },
+  /** Tells two rows of one name apart, and so isn't cut before the name. */
+  besideName: { flexShrink: 0, maxWidth: '50%' },
   when: { alignSelf: 'flex-start', alignItems: 'flex-end', gap: 4, paddingTop: 2 },
   dot: { width: 8, height: 8, borderRadius: 4 },
 });

@@ -5,6 +5,7 @@ import {
   homeRowDate,
   rowDisplayName,
   spokenPreview,
+  spokenRowName,
   type ContactHit,
   type Highlight,
   type HomeEntry,
@@ -66,7 +67,11 @@ export const ResultRow = memo(function ResultRow(props: Props) {
     <PersonTile
       {...tile}
       name={name}
-      label={row ? openConversationLabel(name, row.unread) : `${rowDisplayName(name)}, contact`}
+      label={
+        row
+          ? openConversationLabel(spokenRowName(row), row.unread)
+          : `${rowDisplayName(name)}, contact`
+      }
       hint={row && spokenPreview(row.previewLine)}
       when={row && <RowWhen row={row} now={now} />}
       trailing={row && <RowCallButton row={row} online={online} onCall={onCall} />}
@@ -104,6 +109,11 @@ function WhoText({ hit, row }: { hit: ContactHit | PersonHit; row?: HomeRow }) {
     <>
       <View style={rowStyles.line}>
         <Highlighted {...nameLook} value={hit.name} lines={lines} />
+        {row?.numberLabel && (
+          <T {...nameLook} color="labelSecondary" numberOfLines={1} style={rowStyles.besideName}>
+            {`· ${row.numberLabel}`}
+          </T>
+        )}
         {row && <RowLineGlyph row={row} />}
       </View>
       {row && !detail?.ranges.length ? (

@@ -20,14 +20,14 @@ import type { BookEntry, FoldedPerson, Said } from './searchIndexes';
 
 export type ContactHit = {
   contactId: string;
-  /** Absent for a contact with no conversation. */
+  /** Absent for a contact without a conversation, or whose conversation was not found. */
   personKey?: string;
   favourite: boolean;
   readonly name: Highlight;
   readonly detail: Highlight;
 };
 
-/** Someone who is no saved contact. */
+/** Conversations that no contact's row stands for. */
 export type PersonHit = {
   personKey: string;
   conversationKey: string;
@@ -139,14 +139,22 @@ export function saidHit(said: Said, { words }: SearchNeedle, now: number): SaidH
   };
 }
 
-function excerptOf({ event, folded, transcript }: Said, words: readonly string[], now: number) {
+function excerptOf(said: Said, words: readonly string[], now: number) {
+  const { event, folded, transcript } = said;
   const { call } = event;
-  if (call && !holdsWords(words)(folded)) return bestTurn(call.transcript, transcript, words);
+  if (call && !holdsWords(words)(folded)) {
+    return bestTurn(call.transcript, transcript, words, rowDisplayName(said.person.name));
+  }
   return { snippet: snippet(call ? callSearchText(call, now).about : event.text, folded, words) };
 }
 
 /** The first of the turns that hold the most of the words. */
-function bestTurn(transcript: string, folded: string, words: readonly string[]): Excerpt {
+function bestTurn(
+  transcript: string,
+  folded: string,
+  words: readonly string[],
+  speaker: string,
+): Excerpt {
   let best = { turn: 0, folded: '', words: words.slice(0, 0) };
   for (const [turn, line] of folded.split('\n').entries()) {
     const held = words.filter((word) => line.includes(word));
@@ -155,8 +163,8 @@ function bestTurn(transcript: string, folded: string, words: readonly string[]):
   }
   return {
     snippet: snippet(
-      withNumberShown(transcript.split('\n')[best.turn] ?? ''),
-      withNumberShown(best.folded),
+      withSpeaker(transcript.split('\n')[best.turn] ?? '', speaker),
+      withSpeaker(best.folded, foldSearchText(speaker)),
       best.words,
     ),
     turn: best.turn,
@@ -164,5 +172,5 @@ function bestTurn(transcript: string, folded: string, words: readonly string[]):
   };
 }
 
-/** "+12025550158: Hello" as a conversation writes it. */
-const withNumberShown = (turn: string) => turn.replace(/^\+\d+(?=:)/, rowDisplayName);
+/** "+12025550158: Hello" as a conversation writes it, where they may have a name by now. */
+const withSpeaker = (turn: string, speaker: string) => turn.replace(/^\+\d+(?=:)/, () => speaker);

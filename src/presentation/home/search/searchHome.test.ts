@@ -67,6 +67,32 @@ it('shows somebody from two address books once, by the entry that names them', (
   expect(sections).toMatchObject([{ hits: [{}], more: 1 }]);
 });
 
+it('leads to what was said with the number that was found', () => {
+  const elena = contact('Elena', { vizezNumbers: [ana, ben] });
+  const saved = [elena];
+  const given = {
+    contacts: saved,
+    names: accountNames({ contacts: saved, lines }),
+    people: peopleOf(
+      [text({ peer: ana }), text({ id: 'home', peer: ben, createdAt: noon + 1 })],
+      [],
+      saved,
+    ),
+  };
+  const keys = (query: string) =>
+    searchHome({ ...input, ...given, query }).sections.map(({ id, hits }) => [
+      id,
+      ...hits.map((hit) => hit.personKey),
+    ]);
+  const [first, other] = [
+    ['contacts', `contact:${elena.id}`],
+    ['people', `number:${ben}`],
+  ];
+  expect(keys('elena')).toEqual([first, other]);
+  expect(keys(ana)).toEqual([first]);
+  expect(keys(ben)).toEqual([['contacts', undefined], other]);
+});
+
 describe('numbers of several countries', () => {
   const saved = [
     contact('Tom', { vizezNumber: '(202) 555-0164' }),
@@ -110,6 +136,8 @@ it('writes the number of a speaker without a name as the rows do', () => {
   const said = call({ destination: ben, name: ben, transcript: `${ben}: Hello there.` });
   const strangers = { people: peopleOf([], [said], contacts) };
   expect(found('hello', strangers)).toEqual({ calls: ['(202) 555-0188: [Hello] there.'] });
+  const savedSince = { people: peopleOf([], [said], [contact('Zoë', { vizezNumber: ben })]) };
+  expect(found('hello', savedSince)).toEqual({ calls: ['Zoë: [Hello] there.'] });
 });
 
 it('counts what lies beyond the limit', () => {

@@ -53,7 +53,7 @@ export type HomeSearchResult = {
 
 type Matches = {
   contacts: readonly BookEntry[];
-  unsaved: readonly FoldedPerson[];
+  others: readonly FoldedPerson[];
   said: readonly Said[];
 };
 type Answer = Matches & { query: string; kind: string; sections: readonly SearchSection[] };
@@ -105,8 +105,8 @@ function answerTo(needle: SearchNeedle, setting: Setting): Answer {
 }
 
 function inFilter(index: PeopleIndex, book: readonly BookEntry[], setting: Setting): Matches {
-  const { byContactId, unsaved, said } = index;
-  if (setting.filter === 'All') return { contacts: book, unsaved, said };
+  const { byContactId, others, said } = index;
+  if (setting.filter === 'All') return { contacts: book, others, said };
   const context = { ...setting, query: '', lines: [], historicalLines: [] };
   const passes = perObject((one: ProjectedConversation) => matchesHome(one, context));
   const included = (person?: PersonThread) => person?.conversations.some(passes);
@@ -114,12 +114,12 @@ function inFilter(index: PeopleIndex, book: readonly BookEntry[], setting: Setti
     contacts: book.filter(({ contact }) =>
       included(byContactId.get(setting.names.entryOf(contact).id)),
     ),
-    unsaved: unsaved.filter(({ person }) => included(person)),
+    others: others.filter(({ person }) => included(person)),
     said: said.filter(({ conversation }) => passes(conversation)),
   };
 }
 
-function matching({ contacts, unsaved, said }: Matches, needle: SearchNeedle): Matches {
+function matching({ contacts, others, said }: Matches, needle: SearchNeedle): Matches {
   const { words, digits } = needle;
   const holds = holdsWords(words);
   const hasDigits = (one: { digits: string }) => holdsNumber(one.digits, needle);
@@ -127,7 +127,7 @@ function matching({ contacts, unsaved, said }: Matches, needle: SearchNeedle): M
     contacts: contacts.filter(
       digits ? hasDigits : (one) => holds(one.name) || holds(one.aboutFolded),
     ),
-    unsaved: unsaved.filter(digits ? hasDigits : ({ name }) => holds(name)),
+    others: others.filter(digits ? hasDigits : ({ name }) => holds(name)),
     said: said.filter(
       ({ folded, transcript }) => holds(folded) || (transcript && holds(transcript)),
     ),
@@ -135,7 +135,7 @@ function matching({ contacts, unsaved, said }: Matches, needle: SearchNeedle): M
 }
 
 function sectionsOf(
-  { contacts, unsaved, said }: Matches,
+  { contacts, others, said }: Matches,
   needle: SearchNeedle,
   { byContactId }: PeopleIndex,
   { favoriteIds, names, now, limit = 30 }: Setting,
@@ -151,11 +151,16 @@ function sectionsOf(
       ? [{ id, title, hits: matches.slice(0, limit).map(hitOf), more }]
       : [];
   }
-  const hitOfContact = (entry: BookEntry) =>
-    contactHit(entry, needle, {
-      personKey: byContactId.get(names.entryOf(entry.contact).id)?.key,
+  /** Found by a number, a contact doesn't stand for what was said with another one. */
+  const isFound = (person: PersonThread) =>
+    !needle.digits || holdsNumber(foldedPerson(person).digits, needle);
+  function hitOfContact(entry: BookEntry) {
+    const person = byContactId.get(names.entryOf(entry.contact).id);
+    return contactHit(entry, needle, {
+      personKey: person && isFound(person) ? person.key : undefined,
       favourite: favoriteIds.has(entry.contact.id),
     });
+  }
   const hitOfSaid = (one: Said) => saidHit(one, needle, now);
   const calls = said.filter(({ event }) => event.call);
   const texts = said.filter(({ event }) => !event.call);
@@ -166,7 +171,7 @@ function sectionsOf(
       eachOnce(ranked(contacts, needle, favoriteIds), names),
       hitOfContact,
     ),
-    ...section('people', 'People', unsaved, (one) => personHit(one, needle)),
+    ...section('people', 'People', others, (one) => personHit(one, needle)),
     ...section('calls', 'Calls & transcripts', calls, hitOfSaid),
     ...section('messages', 'Messages', texts, hitOfSaid),
   ];

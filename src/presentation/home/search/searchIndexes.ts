@@ -37,8 +37,10 @@ export type Said = {
 };
 
 export type PeopleIndex = {
+  /** What was said with the first number of each contact. */
   byContactId: ReadonlyMap<string, PersonThread>;
-  unsaved: readonly FoldedPerson[];
+  /** All others: strangers, people who share a number, and the further numbers of a contact. */
+  others: readonly FoldedPerson[];
   /** Newest first. */
   said: readonly Said[];
 };
@@ -113,13 +115,14 @@ export function foldAhead(people: readonly PersonThread[], now: number): () => v
 
 export function peopleIndex(people: readonly PersonThread[], now: number): PeopleIndex {
   const byContactId = new Map<string, PersonThread>();
+  const others: FoldedPerson[] = [];
   for (const person of people) {
-    const id = person.contact?.id;
-    if (id !== undefined && !byContactId.has(id)) byContactId.set(id, person);
+    if (person.contact && !person.numberLabel) byContactId.set(person.contact.id, person);
+    else if (person.conversations[0]) others.push(foldedPerson(person));
   }
   return {
     byContactId,
-    unsaved: people.filter((one) => !one.contact && one.conversations[0]).map(foldedPerson),
+    others,
     said: people
       .flatMap((person) => saidAt(person, now))
       .sort((one, other) => other.event.createdAt - one.event.createdAt),
