@@ -14,15 +14,19 @@ export function useCellForwarding(
   cell: VerifiedCellularDestination | undefined,
   lines: readonly WorkspaceLine[],
 ) {
-  const { lineId, forwarding } = cellSetupProgress(cell ?? null, useForwardingHere(lines));
+  const sentTo = useSentTo(cell?.number);
   const sentAway = useSentAway(cell?.number, lines);
-  const ended = useSentTo(cell?.number)?.off;
+  // Its carrier goes on forwarding there, though the number was taken off the line's list.
+  const sentHere = sentTo && !sentTo.off && !sentAway ? sentTo.id : undefined;
+  const here = useForwardingHere(lines);
+  const { lineId = sentHere, forwarding } = cellSetupProgress(cell ?? null, here);
   const params: ForwardParams = { number: cell?.number ?? '', account: 'personal', lineId };
   const moved = cell && isOwnLine(lines, cell.number);
   const elsewhere = sentAway ? ('away' as const) : ('none' as const);
   // The code to end it was dialed, and nothing tells yet whether the carrier took it.
-  const here = ended && forwarding === 'untested' ? ('ended' as const) : forwarding;
-  const state = moved ? ('moved' as const) : lineId ? here : elsewhere;
+  const ended = sentTo?.off && forwarding === 'untested';
+  const known = ended ? ('ended' as const) : forwarding;
+  const state = moved ? ('moved' as const) : lineId ? known : elsewhere;
   return {
     state,
     /** The number that the calls go to, which is none of the lines. */

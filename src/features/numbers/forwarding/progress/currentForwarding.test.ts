@@ -6,7 +6,7 @@ const TESTS = '/v1/lines/redirected-numbers/test';
 const MAIN = 'line-maya';
 
 let phones: Phones;
-let cells = 2;
+let cells = 22;
 
 beforeAll(async () => {
   phones = await startPhones();
@@ -74,7 +74,7 @@ async function pass(pages: Pages, condition: 'no-answer' | 'busy' = 'no-answer')
 
 /** One that forwards as it should, whatever is asked of it. */
 async function newCell() {
-  const number = `+141555502${(cells += 1)}1`;
+  const number = `+14155550${(cells += 1)}1`;
   await phones.turn('/forwarding-tests', { number, becomes: 'forwarded' });
   return number;
 }
@@ -139,6 +139,19 @@ test('each test that has passed since the codes changed is known on the next vis
   pages.close();
   const next = await openPages(number);
   await expectShown(next, { ...works, rows: { 'no-answer': 'works', busy: 'works' } });
+});
+
+test('a number that was taken off a line’s list can still be turned off', async () => {
+  const { pages, number } = await openWorking();
+  await pages.seen().setup.dial('**61*1#');
+  const other = await phones.elsewhere('maya');
+  await other.post('/v1/lines/redirected-numbers/remove', { lineId: MAIN, number });
+  await expectShown(pages, { list: undefined });
+  expect(pages.seen().cellPage).toMatchObject({
+    state: 'untested',
+    canTurnOff: true,
+    params: { lineId: MAIN },
+  });
 });
 
 test('forwarding that is found off on one line is off on all', async () => {
