@@ -1,4 +1,4 @@
-import type { SyncedCall } from '@/domain';
+import { failureMessage, type SyncedCall } from '@/domain';
 import type { VoiceState } from '@/native';
 import { post, postForAdmission, thenSent, type AccountPath } from '../callRequests';
 import { callingDevice, prepareOwnerRoomDevice } from '../device/deviceVoice';
@@ -172,7 +172,8 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
       view.showUnconfirmedEnd();
     },
     finish(state, canceled) {
-      if (!canceled && state.error) view.showError(state.error);
+      if (!canceled && state.error)
+        view.showError(failureMessage({ message: state.error }, state.error));
       else if (!canceled) view.showUnconfirmedEnd();
       endLater();
     },

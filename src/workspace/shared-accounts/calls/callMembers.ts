@@ -35,11 +35,10 @@ export function callFields(context: SharedPhoneContext, view: SharedCallView) {
     activeCallParticipantId: active?.membershipId ?? personal.activeCallParticipantId,
     callParticipantId: source.workspace?.membershipId ?? personal.callParticipantId,
     callSurfaceScope: JSON.stringify([personal.account.id, groups.selected.id]),
-    endNotice: endNotice ?? ofDevice,
+    endNotice: endNotice?.text ?? ofDevice,
     dismissEndNotice() {
       if (endNotice) calls.dismissEndNotice();
-      // Of a call that was being placed, both may have told the same.
-      if (ofDevice && (endNotice ?? ofDevice) === ofDevice) personal.clearError();
+      if (ofDevice && (!endNotice || endNotice.ofLeg)) personal.clearError();
     },
   };
 }

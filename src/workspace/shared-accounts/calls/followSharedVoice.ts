@@ -79,7 +79,7 @@ function tellElsewhere(
   calls: SharedCalls,
 ) {
   if (!error || calls.surroundings().groups.selectedId === workspaceId) return;
-  calls.showEndNotice(failureMessage({ message: error }, error));
+  calls.showLegError(failureMessage({ message: error }, error));
 }
 
 function applyState(active: SharedActiveCall, state: VoiceState, calls: SharedCalls): void {

@@ -103,7 +103,7 @@ function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallVi
       calls.clearEndNotice(record);
       calls.setActive((shown) => (sameSharedCall(shown, record) ? null : shown));
     },
-    showError: (sentence) => calls.showEndNotice(sentence),
+    showError: (sentence) => calls.showLegError(sentence),
     showUnconfirmedEnd: () => calls.showEndNotice(UNCONFIRMED_CALL_END_MESSAGE, record),
   };
 }

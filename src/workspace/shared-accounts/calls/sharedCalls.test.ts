@@ -315,6 +315,22 @@ test('audio that fails in a family’s call is said there, until that is dismiss
   expect(phone.workspace.visibleNotice).toBeNull();
 });
 
+test.each([FAMILY, 'account-maya'])(
+  'why a family’s call broke off as it rang out is said once, with %s shown',
+  async (shown) => {
+    const phone = await phones.openForCalls();
+    await show(phone, FAMILY);
+    await phones.turn('/calls/next', { account: FAMILY, hold: true });
+    await phone.vizez.placeCall(GRANDPA);
+    await hasCall(phone, { voiceStatus: 'ringing' });
+    await show(phone, shown);
+    simulatedPhone.drop('Network request failed');
+    await eventually(() => expect(phone.workspace.visibleNotice).toMatch(/^You're offline/));
+    phone.actions.dismissNotice();
+    await eventually(() => expect(phone.workspace.visibleNotice).toBeNull());
+  },
+);
+
 test.each([
   [FAMILY, null],
   ['account-maya', 'The network is gone.'],

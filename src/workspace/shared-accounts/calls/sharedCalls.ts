@@ -15,6 +15,8 @@ type EndNotice = {
   text: string;
   /** The call whose confirmed end takes the notice away. */
   about?: SharedActiveCall;
+  /** What this device's leg said of its end. The personal phone, which follows it too, may tell the same. */
+  ofLeg?: true;
 };
 
 export type SharedCalls = ReturnType<typeof createSharedCalls>;
@@ -76,6 +78,7 @@ export function createSharedCalls(surroundings: () => Surroundings) {
     retained: () => (placing?.attempt.isCurrent() ? placing.record : store.get().notice?.about),
 
     showEndNotice: (text: string, about?: SharedActiveCall) => setNotice({ text, about }),
+    showLegError: (text: string) => setNotice({ text, ofLeg: true }),
     clearEndNotice(ended: SharedActiveCall): void {
       if (sameSharedCall(store.get().notice?.about, ended)) setNotice(null);
     },

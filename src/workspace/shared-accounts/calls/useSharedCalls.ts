@@ -29,5 +29,5 @@ export function useSharedCalls(groups: SharedWorkspaces, personalCall: ActiveCal
       },
     [active],
   );
-  return { calls, active, shownCall, endNotice: notice?.text ?? null };
+  return { calls, active, shownCall, endNotice: notice };
 }
