@@ -55,19 +55,24 @@ export type SearchHit = ContactHit | PersonHit | SaidHit;
 
 const plain = (text: string): Highlight => ({ text, ranges: [] });
 
+/** `naming`: the entry that gives the person's name, which need not be the one that was found. */
 export function contactHit(
   entry: BookEntry,
   needle: SearchNeedle,
+  naming: BookEntry,
   known: Pick<ContactHit, 'personKey' | 'favourite'>,
 ): ContactHit {
-  const { id, name } = entry.contact;
   return {
-    contactId: id,
+    contactId: naming.contact.id,
     personKey: known.personKey,
     favourite: known.favourite,
     get name() {
-      if (!name.trim()) return plain(contactDisplayName(entry.contact));
-      return needle.digits ? plain(name) : highlightedWords(name, entry.name, needle.words);
+      const byName = !needle.digits && holdsWords(needle.words)(entry.name);
+      const { contact, name } = byName ? entry : naming;
+      if (!name.trim()) return plain(contactDisplayName(contact));
+      return needle.digits
+        ? plain(contact.name)
+        : highlightedWords(contact.name, name, needle.words);
     },
     get detail() {
       return contactDetail(entry, needle);

@@ -55,7 +55,11 @@ it.each([
 
 it('shows somebody from two address books once, by the entry that names them', () => {
   const saved = [
-    contact('Elena', { vizezNumber: '(202) 555-0119', assistantPreferenceScope: 'device' }),
+    contact('Elena', {
+      vizezNumbers: ['(202) 555-0119', '(202) 555-0118'],
+      assistantPreferenceScope: 'device',
+      organization: 'Café Mirlo',
+    }),
     contact('Elena Moretti', { vizezNumber: '+12025550119', relationship: 'Sister' }),
     contact('Elena Rossi'),
   ];
@@ -63,6 +67,8 @@ it('shows somebody from two address books once, by the entry that names them', (
   expect(found('elena', given)).toEqual({
     contacts: ['[Elena] Moretti / Sister', '[Elena] Rossi / '],
   });
+  expect(found('mirlo', given)).toEqual({ contacts: ['Elena Moretti / Café [Mirlo]'] });
+  expect(found('0118', given)).toEqual({ contacts: ['Elena Moretti / (202) 555-[0118]'] });
   const { sections } = searchHome({ ...input, ...given, query: 'elena', limit: 1 });
   expect(sections).toMatchObject([{ hits: [{}], more: 1 }]);
 });

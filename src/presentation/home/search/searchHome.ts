@@ -155,8 +155,9 @@ function sectionsOf(
   const isFound = (person: PersonThread) =>
     !needle.digits || holdsNumber(foldedPerson(person).digits, needle);
   function hitOfContact(entry: BookEntry) {
-    const person = byContactId.get(names.entryOf(entry.contact).id);
-    return contactHit(entry, needle, {
+    const naming = names.entryOf(entry.contact);
+    const person = byContactId.get(naming.id);
+    return contactHit(entry, needle, bookEntry(naming), {
       personKey: person && isFound(person) ? person.key : undefined,
       favourite: favoriteIds.has(entry.contact.id),
     });
