@@ -18,11 +18,16 @@ export function answerLost(failure: unknown): boolean {
 
 /**
  * For a command with a request id. When its answer was lost it may have been carried out, and told
- * as failed it would be given again in other words. The same request only asks how it went.
+ * as failed it would be given again in other words. The same request only asks how it went. `lost`
+ * hears of it before that.
  */
-export function askedAgainWhenLost<Answer>(send: () => Promise<Answer>): Promise<Answer> {
+export function askedAgainWhenLost<Answer>(
+  send: () => Promise<Answer>,
+  lost = () => {},
+): Promise<Answer> {
   return send().catch((error: unknown) => {
     if (!connectionLost(error)) throw error;
+    lost();
     return send().catch((again: unknown) => {
       // Turned away unread, the repeat says nothing of the first.
       throw failureStatus(again) === 429 ? error : again;

@@ -79,7 +79,7 @@ export function createDirectoryCommands(accountId: string) {
       const body = { requestId, kind, name };
       const send = () => requestSchema('/v1/workspaces', WorkspaceMutationResponse, body);
       const answer = await creations.carryOut(command, {
-        send: () => askedAgainWhenLost(send),
+        send: (_, lost) => askedAgainWhenLost(send, lost),
         async find() {
           const { workspaces } = await readDirectory();
           const made = workspaces.find(

@@ -83,6 +83,19 @@ test('one that never arrived has failed, and is given again as the same request'
   expect(await pending.carryOut(move, again)).toBe('request-1');
 });
 
+test('one whose own repeat is refused is not told as failed if the first had arrived', async () => {
+  const pending = counting();
+  const road = service([{ arrives: true, answers: false }]);
+  const outcome = pending.carryOut(move, {
+    ...road,
+    async send(requestId, lost) {
+      await road.send(requestId).catch(lost);
+      throw refused;
+    },
+  });
+  expect([await outcome, road.done.size]).toEqual(['request-1', 1]);
+});
+
 test('a refusal ends a command, and so does an account that is gone', async () => {
   const pending = counting();
   const refusing = { ...service([]), send: () => Promise.reject(refused) };

@@ -45,8 +45,11 @@ export type PendingCommand = {
 };
 
 export type CommandSteps<Answer> = {
-  /** Sends it. An id that has been sent before only asks how that went. */
-  send(requestId: string): Promise<Answer>;
+  /**
+   * Sends it. An id that has been sent before only asks how that went. Whoever asks again in it
+   * calls `lost` before.
+   */
+  send(requestId: string, lost: () => void): Promise<Answer>;
   /**
    * Reads from the service what became of it: its answer, or nothing if it has had no effect. Fails
    * while that can't be read. What is sent without an id is known by its effect.
@@ -108,7 +111,7 @@ export function createPendingCommands(createRequestId: () => string): PendingCom
 
     show({ identity, checking: false });
     try {
-      const answer = await steps.send(requestId);
+      const answer = await steps.send(requestId, () => void (command.lost = true));
       command.complete();
       return answer;
     } catch (failure) {

@@ -30,7 +30,7 @@ export async function createRemoteCall(
   if (open && !open.lost) completeEnded(open, calls);
   const { requestId } = pending.begin(identity);
   const call = await pending.carryOut(identity, {
-    send: () => askedAgainWhenLost(() => steps.send(callBody(order, requestId))),
+    send: (_, lost) => askedAgainWhenLost(() => steps.send(callBody(order, requestId)), lost),
     find: async () => (await steps.readWorkspace()).calls.find(({ id }) => id === requestId),
   });
   // The service itself doesn't know yet, so a repeat must only ask it again.

@@ -377,6 +377,14 @@ describe('dialing', () => {
     await phones.turn('/calls/hang-up', { callId });
   });
 
+  test('an assistant’s call is not told as failed when only its repeat was refused', async () => {
+    await phones.fault({ path: '/v1/calls', lose: 'after' });
+    await phones.fault({ path: '/v1/calls', status: 429 });
+    const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
+    await expectSynced(placed!.callId, { objective: 'Ask when they open.' });
+    await phones.turn('/calls/hang-up', placed!);
+  });
+
   test.each([
     ['is under way', false],
     ['is over', true],

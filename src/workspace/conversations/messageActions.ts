@@ -123,7 +123,7 @@ async function send(road: ConversationRoad, text: Text): Promise<void> {
   const find = finder(road);
   let lost = false;
   const answer = await road.pending.carryOut(identity, {
-    send: (requestId) => askedAgainWhenLost(() => post(requestId)),
+    send: (requestId, lost) => askedAgainWhenLost(() => post(requestId), lost),
     find(requestId) {
       if (!lost) text.onLost?.();
       lost = true;

@@ -8,7 +8,7 @@ import { personalOf, useVizezState } from './VizezStateProvider';
 export type AccountCommand = Omit<Exclude<CommandIdentity, { kind: 'message' }>, 'accountId'>;
 
 export type AccountCommandSteps<Answer> = {
-  send(requestId: string): Promise<Answer>;
+  send(requestId: string, lost: () => void): Promise<Answer>;
   /** What the workspace shows of its effect, or nothing. */
   foundIn(workspace: WorkspaceSnapshot, requestId: string): Answer | undefined;
 };

@@ -75,7 +75,7 @@ export function useMeetingForm(
               carryOut(
                 { kind, fingerprint: 'start' },
                 {
-                  send: () => askedAgainWhenLost(() => startMeeting(body)),
+                  send: (_, lost) => askedAgainWhenLost(() => startMeeting(body), lost),
                   foundIn: ({ meetingBots }) =>
                     meetingBots?.find(({ id }) => id === holder.current.id),
                 },
@@ -89,7 +89,7 @@ export function useMeetingForm(
           carryOut(
             { kind, fingerprint: id },
             {
-              send: () => askedAgainWhenLost(() => stopMeeting(id)),
+              send: (_, lost) => askedAgainWhenLost(() => stopMeeting(id), lost),
               foundIn: ({ meetingBots = [] }) => {
                 const bot = meetingBots.find((one) => one.id === id);
                 const runs = bot && bot.stopRequestedAt === undefined && !meetingIsOver(bot);
