@@ -12,12 +12,13 @@ export type OwnerAlertSource = {
 /** For how long after the first try an alert may still open: then its owner has turned to other things. */
 const PATIENCE_MS = 60_000;
 
-/** The alert that was tried last. It outlives a watch, as the alert does. */
-let tried: { id: string; since: number } | undefined;
+/** The alert that is being opened, or couldn't be yet. It outlives a watch, but no restart. */
+let latest: { alert: PendingOwnerAlert; since: number } | undefined;
 
 /**
- * Opens tapped alerts, one for each check. One that fails stays with the phone. Gives its stop.
- * `open` may have to wait, and asks then whether the alert is still to be opened.
+ * Opens tapped alerts, one for each check. One that fails is tried again, unless another has been
+ * tapped since. Gives its stop. `open` may have to wait, and asks then whether the alert is still to
+ * be opened.
  */
 export function watchOwnerAlerts(
   source: OwnerAlertSource,
@@ -29,13 +30,19 @@ export function watchOwnerAlerts(
   const isReady = () => alive && source.isReady();
 
   async function consume(): Promise<void> {
-    const alert = isReady() ? await source.getPendingOwnerAlert() : null;
-    if (!alert || !isReady()) return;
-    if (tried?.id !== alert.id) tried = { id: alert.id, since: Date.now() };
-    const isLate = Date.now() - tried.since > PATIENCE_MS;
-    const target = isLate ? null : ownerAlertTarget(alert.url);
-    if (target) await open(target, isReady);
-    if (isReady()) await source.acknowledgeOwnerAlert(alert.id);
+    if (!isReady()) return;
+    const tapped = await source.getPendingOwnerAlert();
+    if (tapped && tapped.id !== latest?.alert.id) latest = { alert: tapped, since: Date.now() };
+    if (!latest || !isReady()) return;
+    const isLate = Date.now() - latest.since > PATIENCE_MS;
+    const target = isLate ? null : ownerAlertTarget(latest.alert.url);
+    try {
+      if (target) await open(target, isReady);
+      if (isReady()) latest = undefined;
+    } finally {
+      // Also of one that failed: the phone would go on giving it before those tapped later.
+      if (tapped && isReady()) await source.acknowledgeOwnerAlert(tapped.id);
+    }
   }
 
   async function check(): Promise<void> {
