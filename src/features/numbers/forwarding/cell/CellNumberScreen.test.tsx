@@ -51,6 +51,10 @@ test('while the cell is read, nobody is told to verify one, and a known one can 
   open({});
   expect(screen.queryByText(/^Verify .* in step 1/)).toBeNull();
   screen.unmount();
+  mockForm = { error: 'Couldn’t load your cell settings.' };
+  open({});
+  expect(screen.queryByRole('button', { name: 'Send code' })).toBeNull();
+  screen.unmount();
 
   mockForm = { ...mockSaved, busy: 'loading' };
   open({ lines: [{ ...line, redirectedNumbers: [redirect] }] });

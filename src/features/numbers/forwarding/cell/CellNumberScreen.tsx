@@ -8,11 +8,9 @@ import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
 import { CellOptions } from './CellOptions';
 import { ForwardStep, forwardStepTitle } from './ForwardStep';
 import { useCellForwarding } from './useCellForwarding';
-import { VerifyStep } from './VerifyStep';
+import { notLoaded, VerifyStep } from './VerifyStep';
 
 export const hotlineStepTitle = '3 Owner hotline';
-
-const notLoaded = 'Your cell settings aren’t loaded yet.';
 
 type Footer = ReactNode | ((cellId: string) => ReactNode);
 
@@ -27,7 +25,6 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
 
   const cell = form.candidate?.revokedAt === undefined ? form.candidate : undefined;
   const forwarding = useCellForwarding(cell, lines);
-  // Whether there is a cell isn't known yet, so that none may be asked for.
   const unread = !form.status;
   // A locked step has no place for it.
   const feedbackInStepTwo = feedbackPlace === 'forward' && cell !== undefined;

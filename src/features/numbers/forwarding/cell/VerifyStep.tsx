@@ -16,6 +16,9 @@ import type { CellForwarding } from './useCellForwarding';
 
 type FormProps = { form: CellNumber };
 
+/** Whether there is a cell isn't known yet, so that none may be asked for. */
+export const notLoaded = 'Your cell settings aren’t loaded yet.';
+
 const removalEffect = 'Zandle can no longer reach you there, and your owner hotline ends.';
 const stillForwards =
   'Your carrier goes on forwarding its calls. To end that too, turn off forwarding first.';
@@ -46,6 +49,8 @@ export function VerifyStep({ form, cell, forwarding, feedback }: VerifyStepProps
         </>
       ) : !form.status && form.busy === 'loading' ? (
         <SkeletonRows count={1} rowHeight={72} label="Loading your cell settings" />
+      ) : !form.status ? (
+        <GroupedRow first last title={notLoaded} />
       ) : (
         <>
           <CellRequest form={form} />
