@@ -11,7 +11,7 @@ export type Soundness<Type = never> = {
   readonly of?: Type;
 };
 
-/** Null for a field that is let through as it came. */
+/** Null for an `unchecked` one. */
 type FieldSoundness<Field> = Soundness<NonNullable<Field>> | null;
 type NeededFields<Type> = {
   [Name in keyof Type as {} extends Pick<Type, Name> ? never : Name]: FieldSoundness<Type[Name]>;
@@ -62,7 +62,7 @@ export function listOf<Item>(soundness: Soundness<Item>): Soundness<Item[]> {
   };
 }
 
-/** Fields that no screen reads, or that their reader checks. */
+/** For fields that are let through as they came. */
 export function unchecked<Names extends [string, ...string[]]>(...names: Names) {
   return Object.fromEntries(names.map((name) => [name, null])) as Record<Names[number], null>;
 }

@@ -17,9 +17,11 @@ export { TileValue } from './list/tiles';
 
 export { confirmDestructive, type Confirmation } from './page/confirmDestructive';
 export { MaterialSettingsPage, type SettingsPageProps } from './page/MaterialSettingsPage';
+export { PageColumn, type PageScroller } from './page/PageColumn';
 export { PageFrame, ReadableWidth } from './page/PageFrame';
 export { ScreenTitle } from './page/ScreenTitle';
 export { StatusText } from './page/StatusText';
+export { useScrolledBar } from './page/useScrolledBar';
 
 export type { SettingSaveOptions } from './saves/settingSaveRules';
 export { useSettingsScope, withReadOnlyNote } from './saves/settingsScope';

@@ -2,7 +2,12 @@ import { useEffect } from 'react';
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSharedWorkspaces } from '@/data';
-import { MaterialSettingsPage, PageFrame, ReadableWidth } from '@/features/settings-kit';
+import {
+  MaterialSettingsPage,
+  PageFrame,
+  ReadableWidth,
+  useScrolledBar,
+} from '@/features/settings-kit';
 import { unusedNumbers } from '@/presentation';
 import { Button, EmptyState, SkeletonRows, useTokens } from '@/ui';
 import { anyOrderInDoubt, neverRead, useVizezShallow, useWorkspaceActions } from '@/workspace';
@@ -56,17 +61,22 @@ function Numbers() {
 function NoNumbers({ addNumber, openTransfer }: NumbersActions) {
   const { space } = useTokens();
   const { bottom } = useSafeAreaInsets();
+  const { bar, setScrolled } = useScrolledBar();
   return (
-    <ScrollView
-      contentContainerStyle={{ flexGrow: 1, padding: space.lg, paddingBottom: bottom + space.lg }}
-    >
-      <EmptyState
-        glyph="sim_card"
-        title={noNumbers.title}
-        detail={noNumbers.detail}
-        action={{ label: noNumbers.add, onPress: addNumber }}
-      />
-      <Button quiet fill label={bringNumber.title} onPress={() => openTransfer(null)} />
-    </ScrollView>
+    <>
+      {bar}
+      <ScrollView
+        onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
+        contentContainerStyle={{ flexGrow: 1, padding: space.lg, paddingBottom: bottom + space.lg }}
+      >
+        <EmptyState
+          glyph="sim_card"
+          title={noNumbers.title}
+          detail={noNumbers.detail}
+          action={{ label: noNumbers.add, onPress: addNumber }}
+        />
+        <Button quiet fill label={bringNumber.title} onPress={() => openTransfer(null)} />
+      </ScrollView>
+    </>
   );
 }

@@ -70,7 +70,7 @@ export function OnboardingScaffold({
 }
 
 /** Keeps the field that is typed in above the keyboard. */
-export function OnboardingScrollView(scroller: ScrollViewProps) {
+function OnboardingScrollView(scroller: ScrollViewProps) {
   const { space } = useTokens();
   useFocusedKeyboard();
   return <KeyboardAwareScrollView bottomOffset={space.lg} {...scroller} />;

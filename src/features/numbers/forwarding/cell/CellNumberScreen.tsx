@@ -1,10 +1,8 @@
 import { useState, type ReactNode } from 'react';
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PageFrame } from '@/features/settings-kit';
+import { PageColumn, PageFrame } from '@/features/settings-kit';
 import { GroupedRow, GroupedSection, SkeletonRows, T, useTokens } from '@/ui';
 import { neverRead, personalOf, useCellNumber, useVizezState } from '@/workspace';
-import { OnboardingScrollView } from '../../scaffold/OnboardingScaffold';
 import { CellOptions } from './CellOptions';
 import { ForwardStep, forwardStepTitle } from './ForwardStep';
 import { useCellForwarding } from './useCellForwarding';
@@ -16,8 +14,7 @@ type Footer = ReactNode | ((cellId: string) => ReactNode);
 
 /** The owner's cell in three steps, each unlocked by the first. `footer` is the third. */
 export function CellNumberScreen({ footer }: { footer?: Footer }) {
-  const { colors, space } = useTokens();
-  const { bottom } = useSafeAreaInsets();
+  const { space } = useTokens();
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
   const waits = useVizezState((shown) => neverRead(personalOf(shown)));
@@ -36,18 +33,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
 
   return (
     <PageFrame>
-      <OnboardingScrollView
-        keyboardShouldPersistTaps="handled"
-        style={{ flex: 1, backgroundColor: colors.groupedBackground }}
-        contentContainerStyle={{
-          width: '100%',
-          maxWidth: 640,
-          alignSelf: 'center',
-          gap: space.lg,
-          padding: space.lg,
-          paddingBottom: bottom + space.lg,
-        }}
-      >
+      <PageColumn maxWidth={640}>
         <T color="labelSecondary" style={{ paddingHorizontal: space.lg }}>
           Verify your cell, then forward the calls you miss to Zandle and choose your hotline PIN.
         </T>
@@ -91,7 +77,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
           />
         )}
         {cell && <CellOptions form={form} lines={lines} />}
-      </OnboardingScrollView>
+      </PageColumn>
     </PageFrame>
   );
 }

@@ -3,7 +3,8 @@ import { supportAddress } from '@/domain';
 import { forwardingLeft, mayForwardTo } from '@/presentation';
 import { Button, OutlinedTextField, StandingAlert, T, useTokens } from '@/ui';
 import { personalOf, useVizezState } from '@/workspace';
-import { leavePage, PageColumn } from '../../pagePieces';
+import { PageColumn } from '@/features/settings-kit';
+import { leavePage } from '../../pagePieces';
 import { turnOffFirst } from '../turnOffFirst';
 import { type ForgetAccount, useAccountDeletion } from './useAccountDeletion';
 

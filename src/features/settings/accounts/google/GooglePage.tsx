@@ -1,7 +1,6 @@
 import type { PropsWithChildren } from 'react';
-import { PageFrame, ScreenTitle } from '@/features/settings-kit';
+import { PageColumn, PageFrame, ScreenTitle } from '@/features/settings-kit';
 import { GroupedRow, type GroupedRowProps } from '@/ui';
-import { PageColumn } from '../../pagePieces';
 
 export function GooglePage({ title, children }: PropsWithChildren<{ title: string }>) {
   return (

@@ -12,7 +12,7 @@ import {
 import { useThreadAudioSession } from '@/features/playback';
 import { callSummary } from '@/presentation';
 import { Button, IconButton, T, useTokens } from '@/ui';
-import { PageColumn } from '../../pagePieces';
+import { PageColumn } from '@/features/settings-kit';
 import { type Meeting, meetingOutcome } from './meetingHistory';
 import { MeetingLink } from './MeetingLink';
 import type { Meetings } from './useMeetings';

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { joinPresent } from '@/presentation';
 import { Button, GroupedRow, GroupedSection, Surface, T, useTokens } from '@/ui';
 import { CHECKING_COMMAND } from '@/workspace';
-import { PageColumn, type PageScroller } from '../../pagePieces';
+import { PageColumn, type PageScroller } from '@/features/settings-kit';
 import { ActiveMeeting } from './ActiveMeeting';
 import { MeetingForm } from './MeetingForm';
 import {

@@ -1,7 +1,7 @@
 import { Stack } from 'expo-router';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ReadableWidth, StatusText } from '@/features/settings-kit';
+import { PageColumn, ReadableWidth, StatusText } from '@/features/settings-kit';
 import { accountKinds, createLabel, newAccountPrivacy } from '@/presentation';
 import {
   Glyph,
@@ -13,7 +13,7 @@ import {
   useTokens,
 } from '@/ui';
 import { longestName } from '../account-page/accountSettingsActions';
-import { closingHeader, PageColumn } from '../../pagePieces';
+import { closingHeader } from '../../pagePieces';
 import { CallPreview } from './CallPreview';
 import { KindCard } from './KindCard';
 import { useNewAccount } from './useNewAccount';
@@ -29,7 +29,7 @@ export function AddAccountScreen() {
   return (
     <ReadableWidth>
       <Stack.Screen options={header} />
-      <PageColumn>
+      <PageColumn page="background">
         <View
           role="radiogroup"
           style={{ flexDirection: stacked ? 'column' : 'row', gap: space.md }}

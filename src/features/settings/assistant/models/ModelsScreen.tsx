@@ -1,6 +1,5 @@
-import { PageFrame, ScreenTitle } from '@/features/settings-kit';
+import { PageColumn, PageFrame, ScreenTitle } from '@/features/settings-kit';
 import { leavingWithAccount } from '../../accountGone';
-import { PageColumn } from '../../pagePieces';
 import { ScopedScreenOptions } from '../header/ScopedScreenOptions';
 import { AssistantModelsSettings } from './AssistantModelsSettings';
 
