@@ -1,5 +1,8 @@
 import { Stack } from 'expo-router';
 import { View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { useSharedWorkspaces } from '@/data';
+import { AccountHeading } from '@/features/account-switcher';
 import { HomeNoticeOverlay, MinimizedCallSlot } from '@/features/call';
 import { nativeWorkspacePresentation } from '@/features/sections';
 import { useTokens } from '@/ui';
@@ -7,6 +10,7 @@ import { SplashHold } from '@/ui/splash';
 import { useVizezState } from '@/workspace';
 import { HomeSearchButton } from '../search-bar/HomeSearchButton';
 import { useSearchBarPlace } from '../search-bar/SearchPill';
+import { HomeDock } from '../toolbar/HomeDock';
 import { HomeSkeleton } from './HomeSkeleton';
 import { HomeUnreadable, useUnreadableAccount } from './HomeUnreadable';
 import { NativeHome } from './NativeHome';
@@ -28,21 +32,36 @@ function HomeLoading() {
   const { colors, space } = useTokens();
   const bar = useSearchBarPlace();
   const failure = useUnreadableAccount();
+  // Personal comes from the device at once; a shared account may take the service a minute.
+  const shared = useSharedWorkspaces().selected.kind !== 'personal';
   return (
     <View style={{ flex: 1, paddingTop: bar.top, backgroundColor: colors.groupedBackground }}>
       <HomeSearchButton />
-      <MinimizedCallSlot />
+      {!shared && <MinimizedCallSlot />}
       {failure ? (
         <HomeUnreadable failure={failure} />
       ) : (
         <View style={{ flex: 1 }}>
           <SplashHold />
+          {shared && (
+            <View style={{ marginTop: space.sm, paddingHorizontal: space.xxl }}>
+              <AccountHeading />
+            </View>
+          )}
           <View style={{ marginTop: space.sm }}>
             <HomeSkeleton />
           </View>
           <HomeNoticeOverlay top={0} />
         </View>
       )}
+      {shared && <StillDock />}
     </View>
   );
+}
+
+const ignoreHeight = () => {};
+
+/** The keypad's emergency calls need no account. */
+function StillDock() {
+  return <HomeDock offset={useSharedValue(0)} onAccessoryLayout={ignoreHeight} />;
 }
