@@ -31,7 +31,7 @@ export function OwnerAlertHandoff() {
           () => taps.remove(),
           navigation.addListener('state', check),
           onForeground(check),
-          // An alert whose account couldn't be asked has stayed with the phone.
+          // An alert whose account couldn't be asked is still to be opened.
           onNetworkChange(check),
           // Or the call is Personal's, and the phone hears of it only after the tap.
           onPersonalCalls(phone, check),

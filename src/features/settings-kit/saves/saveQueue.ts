@@ -23,7 +23,10 @@ export function createSaveQueue(scope: SettingSaveScope) {
   let dismissNotice: (() => void) | undefined;
   let mounted = true;
 
-  const isWanted = ({ options }: Job) => scope.isCurrent() && options.isCurrent?.() !== false;
+  const isNewest = ({ options }: Job) => options.isCurrent?.() !== false;
+  const isWanted = (job: Job) => scope.isCurrent() && isNewest(job);
+  // That typed words aren't saved is told also to whom a call has led to another account.
+  const isTold = (job: Job) => isWanted(job) || (job.options.typed === true && isNewest(job));
   const tell = (callback?: () => void) => mounted && callback?.();
 
   /** True when the save ran, succeeded and was still wanted. Never fails. */
@@ -41,13 +44,16 @@ export function createSaveQueue(scope: SettingSaveScope) {
   }
 
   async function run(job: Job): Promise<boolean> {
-    if (!isWanted(job)) return false;
+    if (!isWanted(job)) {
+      if (isTold(job)) report(job);
+      return false;
+    }
     const { submission, onSaved } = job.options;
     const save = (submission && retries.get(submission)) ?? job.save;
     try {
       await saveUntilHeard(save, () => isWanted(job));
     } catch (error) {
-      if (isWanted(job)) report(job, error, settingSaveRetry(error, save, job.options));
+      if (isTold(job)) report(job, error, settingSaveRetry(error, save, job.options));
       return false;
     }
     if (!isWanted(job)) return false;
@@ -56,7 +62,7 @@ export function createSaveQueue(scope: SettingSaveScope) {
     return true;
   }
 
-  function report(job: Job, error: unknown, retry: SettingSave | undefined): void {
+  function report(job: Job, error?: unknown, retry?: SettingSave): void {
     const { options } = job;
     if (options.submission) {
       if (retry) retries.set(options.submission, retry);
@@ -70,7 +76,11 @@ export function createSaveQueue(scope: SettingSaveScope) {
       (retry && { label: 'Try again', onPress: () => void enqueue(retry, options) });
     dismissNotice = showOwnedSnackbar({
       message: settingSaveMessage(error, options.failure),
-      action: action && { label: action.label, onPress: () => stands() && action.onPress() },
+      action: action && {
+        label: action.label,
+        onPress: () => stands() && action.onPress(),
+        account: scope,
+      },
       onDismiss: () => stands() && tell(options.onNoticeDismiss),
     });
   }

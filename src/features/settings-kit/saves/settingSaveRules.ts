@@ -13,6 +13,8 @@ export type SettingSaveOptions = {
   failure?: string;
   /** Names one edit, so that saving it again takes up its failed save where that stopped. */
   submission?: object;
+  /** It saves words that were typed: that it failed is told whichever account is shown by then. */
+  typed?: true;
   /** False once a newer edit has replaced this one. */
   isCurrent?: () => boolean;
   onSaving?: () => void;

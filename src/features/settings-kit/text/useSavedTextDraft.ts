@@ -73,7 +73,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     const isCurrent = () => {
       const now = draft();
       const isSame = now.shown === shown || now.replacesNews === true;
-      return scope.isCurrent() && now.text.trim() === value && isSame;
+      return now.text.trim() === value && isSame;
     };
     const settle = (acknowledged: boolean) => {
       submission.pending = false;
@@ -81,7 +81,8 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
       if (acknowledged) adopt(fresh());
       patchStore(store, { saving: false, failed: !acknowledged && failure });
     };
-    const options = {
+    const options: SettingSaveOptions = {
+      typed: true,
       submission,
       isCurrent,
       onSaving: () => setSaving(true),

@@ -55,6 +55,7 @@ test('what is refused while the app is away is told', async () => {
 test.each([
   ['is saved', {}, true, undefined],
   ['is told when it is refused', { status: 400 }, false, NOT_SAVED],
+  ['is told when it is refused after the move', { status: 400, delayMs: 3000 }, false, NOT_SAVED],
 ])('a text that a family’s call interrupts %s', async (text, fault, isSaved, notice) => {
   await phones.fault({ path: SAVE, delayMs: 300, ...fault });
   const phone = await type(text);
@@ -63,5 +64,7 @@ test.each([
   await eventually(() => expect(phone.vizez.activeCallOwner?.accountId).toBe(FAMILY));
   await phone.vizez.answerCall();
   await untilShown(phone, FAMILY);
-  expect([(await stored()) === text, snackbars.shown()?.message]).toEqual([isSaved, notice]);
+  await eventually(async () =>
+    expect([(await stored()) === text, snackbars.shown()?.message]).toEqual([isSaved, notice]),
+  );
 });
