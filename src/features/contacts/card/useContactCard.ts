@@ -3,6 +3,7 @@ import {
   activeRecordingExceptions,
   isEmergencyNumber,
   isReachableNumber,
+  type OwnerContactReplica,
   resolveContactNumbers,
 } from '@/domain';
 import { haptics } from '@/platform/haptics';
@@ -15,6 +16,7 @@ import {
   exceptionListTitle,
   lineMark,
   numberListState,
+  type SavedNames,
   useLocalDayClock,
 } from '@/presentation';
 import {
@@ -65,7 +67,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const [openedId] = useState(contactId);
   const lineChoice = useContactLineChoice(openedId, primaryNumber, phone, originatingLineId);
   const followUpChecks = useFollowUpChecks(phone, useVizezActions().saveCallFollowUp);
-  const favourite = useFavourite(contactId);
+  const favourite = useFavourite(shown?.contact, phone.names);
   const links = useContactLinks(contactId);
   if (!shown) return undefined;
 
@@ -152,19 +154,26 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
   return person && model && { ...person, model };
 }
 
-function useFavourite(contactId: string) {
+/** Somebody from several address books may have been starred in any of them. */
+function useFavourite(contact: OwnerContactReplica | undefined, names: SavedNames) {
   const { toggleFavorite } = useWorkspaceActions();
-  const state = useWorkspaceShallow(({ favoritesState: { ids, ready, error, retry } }) => ({
-    favourite: ids.includes(contactId),
+  const starred = useWorkspaceShallow(({ favoriteContacts }) => {
+    const person = contact && names.entryOf(contact).id;
+    return favoriteContacts.filter((one) => names.entryOf(one).id === person).map(({ id }) => id);
+  });
+  const state = useWorkspaceShallow(({ favoritesState: { ready, error, retry } }) => ({
     ready,
     error,
     retry,
   }));
   return {
     ...state,
+    favourite: starred.length > 0,
     toggle() {
-      if (!state.ready) return;
-      toggleFavorite(contactId, (saved) => (saved ? haptics.confirm() : haptics.reject()));
+      if (!state.ready || !contact) return;
+      for (const id of starred.length > 0 ? starred : [contact.id]) {
+        toggleFavorite(id, (saved) => (saved ? haptics.confirm() : haptics.reject()));
+      }
     },
   };
 }
