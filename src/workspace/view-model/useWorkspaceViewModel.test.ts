@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+import { FAMILY, show } from '../shared-accounts/family.fixture';
 
 const ELENA = '+12025550119';
 
@@ -64,6 +65,19 @@ describe('sheets', () => {
     phone.actions.chooseLine('line-shop');
     phone.actions.close();
     await shows({ activeLine: voiceOnly });
+  });
+
+  test('a new message that another account was chosen behind leaves that account its line', async () => {
+    const personal = phone.workspaces.selected.id;
+    await show(phone, FAMILY);
+    phone.actions.openFresh('message');
+    await show(phone, personal);
+    const { selectedLineId } = phone.vizez;
+    expect(phone.vizez.lines).toContainEqual(expect.objectContaining({ id: selectedLineId }));
+    phone.actions.openConversation(ELENA);
+    phone.actions.open('message');
+    await shows({ sheet: 'message' });
+    expect(phone.vizez.selectedLineId).toBe(selectedLineId);
   });
 
   test("a call's end opens its conversation, but not over a sheet", () => {

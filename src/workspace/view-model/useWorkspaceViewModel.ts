@@ -144,7 +144,7 @@ function useReviewScope(vizez: VizezModel, { reviewSessions }: WorkspaceCore): C
 function useContextReset(
   contextKey: string,
   drafts: ComposeDrafts,
-  { change, sheetRoutes }: WorkspaceCore,
+  { change, sheetRoutes, lineBeforeMessage }: WorkspaceCore,
 ) {
   const shown = useRef({ contextKey, drafts });
   useEffect(() => {
@@ -153,9 +153,10 @@ function useContextReset(
     if (isSameContext(before.contextKey, contextKey)) return;
     change({ sheet: null, selectedContact: null, notice: null, formError: null });
     sheetRoutes.close();
+    lineBeforeMessage.current = '';
     // Another account has its own. In the same one the owner is another member now.
     if (before.drafts === drafts) drafts.leaveContext();
-  }, [change, contextKey, drafts, sheetRoutes]);
+  }, [change, contextKey, drafts, lineBeforeMessage, sheetRoutes]);
 }
 
 /** A call that was refused for the one on this device may be tried again once that is over. */
