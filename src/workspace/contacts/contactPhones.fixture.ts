@@ -4,6 +4,7 @@ import { eventually, startPhones, type OpenPhone } from '../phone.fixture';
 
 export type ContactPhones = Awaited<ReturnType<typeof startContactPhones>>;
 
+/** For what must not come. What is to come is waited for by `eventually`. */
 export const pause = (ms = 150) => new Promise((resolve) => setTimeout(resolve, ms));
 
 export function returnToApp(): void {
@@ -32,7 +33,6 @@ export async function startContactPhones() {
       const asked = phones.times('/v1/google/contacts');
       const phone = await phones.open('maya', useView);
       await eventually(() => expect(phones.times('/v1/google/contacts')).toBeGreaterThan(asked));
-      await pause();
       return phone;
     },
 

@@ -35,11 +35,13 @@ test('an import alone sends no number, and is not taken for news about calling',
   const { nativeStatus } = phone.vizez;
   await phone.vizez.importContacts();
   returnToApp();
+  const contactsStatus = `${simulatedPhone.contacts.length} source contacts imported. Caller screening unchanged.`;
+  await eventually(() => expect(phone.vizez).toMatchObject({ contactsStatus }));
+  await eventually(() => expect(names(phone)).toContain('Farid Haddad'));
   await pause();
 
-  expect(names(phone)).toContain('Farid Haddad');
   expect(phone.vizez).toMatchObject({
-    contactsStatus: `${simulatedPhone.contacts.length} source contacts imported. Caller screening unchanged.`,
+    contactsStatus,
     nativeStatus,
     error: null,
     contactSharingPrompt: true,
@@ -112,8 +114,8 @@ test('after a turn-off that failed, nothing new is sent until the retry removes 
   addToAddressBook();
   await phone.vizez.importContacts();
   returnToApp();
+  await eventually(() => expect(names(phone)).toContain('Nia'));
   await pause();
-  expect(names(phone)).toContain('Nia');
   expect(phone.vizez).toMatchObject({
     screeningContactsEnabled: true,
     screeningSyncError: 'Try later.',
@@ -191,17 +193,22 @@ test('an import whose upload fails keeps the contacts and says that screening is
   addToAddressBook();
   await phones.fault({ path, status: 503, body: { error: 'Try later.' }, times: 2 });
   await phone.vizez.importContacts();
-  await pause();
-  expect(phone.vizez).toMatchObject({
-    error: 'Contacts imported, but caller screening needs an update: Try later.',
-    contactsStatus: expect.stringMatching(/imported\. Caller screening needs an update\.$/),
-    screeningFailedDirection: true,
-  });
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({
+      error: 'Contacts imported, but caller screening needs an update: Try later.',
+      contactsStatus: expect.stringMatching(/imported\. Caller screening needs an update\.$/),
+      screeningFailedDirection: true,
+    }),
+  );
 
   phones.begin();
   await phone.vizez.importContacts();
-  await pause();
-  expect(phone.vizez).toMatchObject({ error: null, screeningSyncError: null });
-  expect(phone.vizez.contactsStatus).toMatch(/Caller screening updated\.$/);
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({
+      error: null,
+      screeningSyncError: null,
+      contactsStatus: expect.stringMatching(/Caller screening updated\.$/),
+    }),
+  );
   expect(phones.lists().at(-1)).toContain(newcomer);
 });

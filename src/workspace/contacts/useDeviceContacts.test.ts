@@ -27,7 +27,7 @@ test('imported people show once, survive a restart, and stay the same list while
       1, 1,
     ]),
   );
-  await pause();
+  await eventually(() => expect(phone.vizez.duplicates).toHaveLength(2));
 
   const { contacts, duplicates } = phone.vizez;
   returnToApp();
@@ -120,7 +120,7 @@ test('an import still happens when the return from the prompt starts a read that
 test('a duplicate pair is marked as different people, and the mark is undone', async () => {
   const phone = await phones.open();
   await phone.vizez.importContacts();
-  await pause();
+  await eventually(() => expect(pair(phone, 'Benjamin')).toBeDefined());
   const { contactIds, ...told } = pair(phone, 'Benjamin')!;
   expect(told).toMatchObject({ kind: 'same_vizez', reason: 'same phone: +14155550111' });
 
