@@ -1,8 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Alert, Text } from 'react-native';
+import { useState } from 'react';
+import { Alert, Text, View } from 'react-native';
 import { showAlert } from './alert';
 import { Pressable } from './pressable';
 import { PressableText } from './pressableText';
+import { WindowCover } from './seenFirst';
 
 let now = 1000;
 let nextFrame: (() => void)[] = [];
@@ -137,4 +139,55 @@ test('keys take every tap, and a screen reader is never too quick', () => {
   tap('Answer', { x: 300 });
   fireEvent(screen.getByRole('button', { name: 'End' }), 'click', { nativeEvent: {} });
   expect(pressed).toEqual(['7', '7', '7', 'Answer', 'End']);
+});
+
+/** "Pay", which costs something, comes by the owner's press or by itself. */
+function Shop({ due = false, onPay }: { due?: boolean; onPay: () => void }) {
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <Pressable role="button" aria-label="Open" onPress={() => setOpen(true)} />
+      {(open || due) && <Pressable role="button" aria-label="Pay" onceSeen="Pay" onPress={onPay} />}
+    </>
+  );
+}
+
+test.each([
+  ['what their own press has brought after a look', 'press', 250],
+  ['what comes by itself once they have seen it', 'itself', 450],
+])('the owner presses %s', (_, by, lookMs) => {
+  const onPay = jest.fn();
+  const { rerender } = render(<Shop onPay={onPay} />);
+  draw();
+  if (by === 'press') tap('Open', { y: 100 });
+  else rerender(<Shop due onPay={onPay} />);
+  draw();
+  now += lookMs - 70;
+  tap('Pay');
+  expect(onPay).not.toHaveBeenCalled();
+  now += 10;
+  tap('Pay');
+  expect(onPay).toHaveBeenCalledTimes(1);
+});
+
+test('on a slow phone what a window had covered isn’t hit before it has been seen', () => {
+  const onPay = jest.fn();
+  const scene = (covered: boolean) => (
+    <View>
+      <Shop due onPay={onPay} />
+      {covered && <WindowCover slides={false}>{null}</WindowCover>}
+    </View>
+  );
+  const { rerender } = render(scene(true));
+  draw();
+  now += 1000;
+  rerender(scene(false));
+  now += 900;
+  draw();
+  now += 300;
+  tap('Pay');
+  expect(onPay).not.toHaveBeenCalled();
+  now += 150;
+  tap('Pay');
+  expect(onPay).toHaveBeenCalledTimes(1);
 });

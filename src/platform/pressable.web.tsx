@@ -1,4 +1,3 @@
-import type { ComponentProps } from 'react';
 import {
   Pressable as PlainPressable,
   StyleSheet,
@@ -7,6 +6,7 @@ import {
   type PressableStateCallbackType,
   type ViewStyle,
 } from 'react-native';
+import { hitArea } from './hitArea';
 import type * as Phone from './pressable';
 import { withoutSecondTaps, type FingerDown } from './secondTap';
 import { SeenFirst } from './seenFirst';
@@ -42,7 +42,7 @@ function draw(
     >
       {(state) => (
         <>
-          {hitSlop != null && <View style={[styles.layer, outset(hitSlop)]} />}
+          {hitSlop != null && <View style={hitArea(hitSlop)} />}
           {ripple && !ripple.foreground && <Ripple {...ripple} state={state} />}
           {typeof children === 'function' ? children(state) : children}
           {ripple?.foreground && <Ripple {...ripple} state={state} />}
@@ -75,12 +75,6 @@ function Ripple({
       ]}
     />
   );
-}
-
-function outset(slop: NonNullable<ComponentProps<typeof PlainPressable>['hitSlop']>): ViewStyle {
-  if (typeof slop === 'number') return { inset: -slop };
-  const { top = 0, right = 0, bottom = 0, left = 0 } = slop;
-  return { top: -top, right: -right, bottom: -bottom, left: -left };
 }
 
 const styles = StyleSheet.create({

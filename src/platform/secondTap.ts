@@ -2,7 +2,7 @@ import type { GestureResponderEvent, NativeTouchEvent, PressableProps } from 're
 
 const SECOND_TAP_MS = 400;
 /** Nobody aims any sooner than this at what a press has brought into sight. */
-const LOOK_MS = 250;
+export const LOOK_MS = 250;
 const SAME_PLACE_DP = 30;
 
 type Touch = Pick<NativeTouchEvent, 'timestamp' | 'pageX' | 'pageY'>;
@@ -36,11 +36,25 @@ export function countsAsPress(repeatedly = false): boolean {
   const press = { until: Infinity, x, y, repeatedly };
   accepted = press;
   // On a slow phone an impatient second tap comes before the first has shown anything.
-  whenDrawn(() => {
+  noteOwnersDoing(() => {
     press.until = Math.max(at + SECOND_TAP_MS, performance.now() + LOOK_MS);
   });
   return true;
 }
+
+let undrawn = 0;
+
+/** For a press or a typed letter: what changes until the next drawing is its outcome. */
+export function noteOwnersDoing(onceDrawn?: () => void): void {
+  undrawn += 1;
+  whenDrawn(() => {
+    undrawn -= 1;
+    onceDrawn?.();
+  });
+}
+
+/** Whether what changes now has been brought by the owner, who expects it. */
+export const isOwnersDoing = () => undrawn > 0;
 
 /** Whether a double tap may still be under way, for what comes without its place. */
 export const secondTapMayCome = () => performance.now() < accepted.until;

@@ -5,8 +5,9 @@ import {
   type ReactNode,
   type RefObject,
 } from 'react';
-import { StyleSheet, View, type PressableProps } from 'react-native';
-import { fingerDown, whenDrawn, type FingerDown } from './secondTap';
+import { View, type PressableProps } from 'react-native';
+import { hitArea } from './hitArea';
+import { fingerDown, isOwnersDoing, LOOK_MS, whenDrawn, type FingerDown } from './secondTap';
 import { areaInWindow, placeInLayout, type Area, type Place } from './viewPlace';
 
 /** Nobody has aimed at what stood there for less. */
@@ -18,11 +19,14 @@ const ONCE_SEEN = 'once-seen';
 /** Moved by less, it is still what the finger was meant for. */
 const SAME_PLACE_DP = 16;
 
-/** A control as it is now, and since when it has stood in its place so. */
-type Standing = { view: View | null; place?: Place; since: number };
+/** What the owner's own press or typing has brought is expected, and found sooner. */
+const lookNeeded = () => (isOwnersDoing() ? LOOK_MS : SEEN_MS);
 
-/** When something that had covered the controls has gone: everything, or what stood in an area. */
-type Uncovering = { at: number; area?: Area };
+/** A control as it is now, and from when it has stood in its place so for long enough. */
+type Standing = { view: View | null; words?: string; place?: Place; seenFrom: number };
+
+/** Until when what something had covered is too new: everything, or what stood in an area. */
+type Uncovering = { until: number; area?: Area };
 let uncoverings: Uncovering[] = [];
 
 const inSight = new Set<Standing>();
@@ -46,23 +50,25 @@ function noteMove(control: Standing): void {
   if (control.place) {
     const { x, y } = control.place;
     if (Math.hypot(place.x - x, place.y - y) < SAME_PLACE_DP) return;
-    control.since = performance.now();
+    control.seenFrom = performance.now() + SEEN_MS;
   }
   control.place = place;
 }
 
-function standAnew(control: Standing): void {
-  control.since = Infinity;
-  whenDrawn(() => (control.since = performance.now()));
+function standAnew(control: Standing, words: string): void {
+  // Under other words it does something else, which nobody expects.
+  const lookMs = (control.words ?? words) === words ? lookNeeded() : SEEN_MS;
+  control.words = words;
+  control.seenFrom = Infinity;
+  whenDrawn(() => (control.seenFrom = performance.now() + lookMs));
 }
 
 /** Whether the finger came down on what its owner had seen there. */
 function isAimedAt(control: Standing, { at, x, y }: FingerDown): boolean {
   noteMove(control);
-  const seenAt = at - SEEN_MS;
-  uncoverings = uncoverings.filter((one) => one.at > seenAt);
+  uncoverings = uncoverings.filter(({ until }) => until > at);
   const wasCovered = uncoverings.some(({ area }) => !area || contains(area, x, y));
-  return control.since <= seenAt && !wasCovered;
+  return control.seenFrom <= at && !wasCovered;
 }
 
 const contains = (area: Area, x: number, y: number) =>
@@ -83,7 +89,10 @@ export function useCover(front?: unknown, { view, leavesForMs = 0 }: Cover = {})
   useLayoutEffect(() => {
     const uncover = () => {
       const area = view?.current ? areaInWindow(view.current) : undefined;
-      uncoverings.push({ at: performance.now() + leavesForMs, area });
+      const uncovering: Uncovering = { until: Infinity, area };
+      const lookMs = leavesForMs + lookNeeded();
+      uncoverings.push(uncovering);
+      whenDrawn(() => (uncovering.until = performance.now() + lookMs));
     };
     return uncover;
   }, [front, view, leavesForMs]);
@@ -103,14 +112,12 @@ type SeenFirstProps<Pressable> = {
 };
 
 /** A control that takes a finger's press only for what its owner has seen there. */
-export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'disabled'>>({
-  words,
-  pressable,
-  draw,
-}: SeenFirstProps<Pressable>) {
-  const [control] = useState<Standing>(() => ({ view: null, since: Infinity }));
-  const { children, disabled } = pressable;
-  useLayoutEffect(() => standAnew(control), [control, words, disabled]);
+export function SeenFirst<
+  Pressable extends Pick<PressableProps, 'children' | 'disabled' | 'hitSlop'>,
+>({ words, pressable, draw }: SeenFirstProps<Pressable>) {
+  const [control] = useState<Standing>(() => ({ view: null, seenFrom: Infinity }));
+  const { children, disabled, hitSlop } = pressable;
+  useLayoutEffect(() => standAnew(control, words), [control, words, disabled]);
   useLayoutEffect(() => keepInSight(control), [control]);
   // It takes the touch that doesn't count, so that the control doesn't even ripple.
   const guard = (
@@ -119,7 +126,7 @@ export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'd
       collapsable={false}
       testID={ONCE_SEEN}
       onStartShouldSetResponder={(event) => !isAimedAt(control, fingerDown(event))}
-      style={StyleSheet.absoluteFill}
+      style={hitArea(hitSlop)}
     />
   );
   return draw(
