@@ -37,11 +37,11 @@ export function CallBodySection(props: BodyProps) {
   const { view, ui, layout, kind } = props;
   const [firstKind] = useState(kind);
   const scrollsAsOne = layout.constrained || kind === 'none';
-  // Keys that had to be scrolled to can't be pressed in time for a menu.
-  const keysAlone = layout.constrained && kind === 'keypad';
   return (
     <>
-      {view.stage === 'live' && view.pinned && !keysAlone && <PinnedSoFar {...view.pinned} />}
+      {view.stage === 'live' && view.pinned && !layout.hidesNotes && (
+        <PinnedSoFar {...view.pinned} />
+      )}
       {ui.expanded && <SummaryButton onPress={() => ui.setExpanded(false)} />}
       {kind !== 'none' && (
         <Enter
@@ -52,7 +52,7 @@ export function CallBodySection(props: BodyProps) {
           <CallBody {...props} />
         </Enter>
       )}
-      {kind !== 'recent' && !keysAlone && bodyFooter(view, ui.keypad)}
+      {kind !== 'recent' && !layout.hidesNotes && bodyFooter(view, ui.keypad)}
       <CallNotices {...props} scrolls={!scrollsAsOne} />
     </>
   );

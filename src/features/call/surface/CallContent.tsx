@@ -61,10 +61,9 @@ export function CallContent({ drag, endedAt, ...surface }: CallContentProps) {
   if (layout.constrained) {
     // Only who has asked for the transcript would rather see its end than who is speaking.
     const follows = ui.expanded && kind === 'turns' && view.turns.length > 0;
-    const keysAlone = kind === 'keypad' && (layout.sideways || layout.cramped);
     return (
       <ScrollingColumn style={column} news={ui.error} follows={follows}>
-        {!layout.typing && !keysAlone && head}
+        {!layout.hidesCaller && head}
         {facts}
         {body}
       </ScrollingColumn>

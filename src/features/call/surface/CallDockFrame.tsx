@@ -26,17 +26,15 @@ type DockProps = SurfaceProps & { dock: CallDockKind; ended?: CallEnding };
 export function CallDockFrame(props: DockProps) {
   const { space } = useTokens();
   const { view, actions, ui, layout, dock } = props;
+  const { compact } = layout;
   const endHeldBack = useEndHeldBack(dock);
   const onEnd = useLatestHandler(ui.end);
   const rings = dock === 'ring';
   const asks = dock === 'request' && !layout.typing && ui.buttons.length > 0;
   const hasEnd = dock === 'live' || dock === 'end';
-  const compact = layout.compact || ui.keypad;
   const amongControls = dock === 'live' && !ui.keypad;
-  // In half a screen it would push the first keys out of sight.
-  const keysAlone = ui.keypad && layout.cramped;
   const offersRecording =
-    view.stage !== 'ended' && view.recording.canChange && !amongControls && !keysAlone;
+    view.stage !== 'ended' && view.recording.canChange && !amongControls && !layout.hidesRecording;
   const gap = compact ? 12 : 16;
   const lastingHeight =
     (rings && answerHeight(compact)) ||

@@ -55,7 +55,7 @@ export function CallSurface({
 }: CallSurfaceProps) {
   const { colors, space } = useTokens();
   const ui = useCallSurface(view, actions, initialSheet, initialExpanded);
-  const layout = useCallLayout(ui.replyOpen && isRequestStage(view.stage));
+  const layout = useCallLayout(ui.replyOpen && isRequestStage(view.stage), ui.keypad);
   const { top, bottom, left, right } = layout.insets;
   const draggable = !layout.constrained && view.stage !== 'ended';
   const { drag, dragged } = useDragToMinimize(draggable, onMinimize);

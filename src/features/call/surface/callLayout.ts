@@ -20,33 +20,51 @@ export type CallLayout = {
   low: boolean;
   /** A reply is being typed, and there is room for little but the question that it answers. */
   typing: boolean;
+  /** Keys that had to be scrolled to can't be pressed in time for a menu: first the notes give way, */
+  hidesNotes: boolean;
+  /** then who is on the call, which a reply being typed takes the place of as well, */
+  hidesCaller: boolean;
+  /** and in the end the recording switch. */
+  hidesRecording: boolean;
   insets: EdgeInsets;
 };
 
-type CallRoom = { width: number; height: number; keyboardHeight: number; fontScale: number };
+type CallRoom = {
+  width: number;
+  height: number;
+  keyboardHeight: number;
+  fontScale: number;
+  /** The call's keypad is open. */
+  keypad: boolean;
+};
 
-export function callLayout({ width, height, keyboardHeight, fontScale }: CallRoom) {
+export function callLayout({ width, height, keyboardHeight, fontScale, keypad }: CallRoom) {
   const sideways = width > height && width >= 520 && height < 620;
   const room = height - keyboardHeight;
   const constrained = room < 700 || fontScale >= 1.3;
+  const cramped = !sideways && room < 600 * fontScale;
+  const typing = keyboardHeight > 0 && constrained;
   return {
     sideways,
-    compact: room < 740 || fontScale >= 1.3,
+    compact: room < 740 || fontScale >= 1.3 || keypad,
     tight: room < 620 || fontScale >= 1.6,
     stacked: (sideways ? width / 2 : width) < 360 || fontScale >= 1.3,
     constrained,
-    cramped: !sideways && room < 600 * fontScale,
+    cramped,
     low: !sideways && room < 500,
-    typing: keyboardHeight > 0 && constrained,
+    typing,
+    hidesNotes: keypad && constrained,
+    hidesCaller: typing || (keypad && constrained && (sideways || cramped)),
+    hidesRecording: keypad && cramped,
   };
 }
 
 /** `hasField`: a keyboard is the call's own, and not that of the screen beneath. */
-export function useCallLayout(hasField: boolean): CallLayout {
+export function useCallLayout(hasField: boolean, keypad: boolean): CallLayout {
   const { width, height } = useWindowDimensions();
   const keyboardHeight = useKeyboardHeight();
   const fontScale = useFontScale();
   const insets = useSafeAreaInsets();
-  const room = { width, height, keyboardHeight: hasField ? keyboardHeight : 0, fontScale };
-  return { ...callLayout(room), insets };
+  const covered = hasField ? keyboardHeight : 0;
+  return { ...callLayout({ width, height, keyboardHeight: covered, fontScale, keypad }), insets };
 }
