@@ -379,7 +379,7 @@ describe('dialing', () => {
 
   test('an assistant’s call is not told as failed when only its repeat was refused', async () => {
     await phones.fault({ path: '/v1/calls', lose: 'after' });
-    await phones.fault({ path: '/v1/calls', status: 429 });
+    await phones.fault({ path: '/v1/calls', status: 409 });
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { objective: 'Ask when they open.' });
     await phones.turn('/calls/hang-up', placed!);
