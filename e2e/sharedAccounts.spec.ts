@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { appLinkHost } from '../src/domain/accounts/appLinks';
 import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { answer, openAccountSettings, openSwitcher } from './accountPages';
@@ -6,10 +6,29 @@ import { homeRow } from './home';
 import { button, menuItem } from './locators';
 import { offer } from './numbers';
 import { onPhone, pressBack } from './phone';
+import type { RunningSandbox } from './sandboxProcess';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+
+/** Maya does it elsewhere; Priya's app hears of it when it comes back to the front. */
+async function removeFromStudio(page: Page, browser: Browser, sandbox: RunningSandbox) {
+  const maya = await browser.newPage({ storageState: await signedInState(sandbox, 'maya') });
+  await maya.goto(`${sandbox.url}/inbox`);
+  await openAccountSettings(maya, 'Fox & Fern Studio');
+  await button(maya, /^Members, /).click();
+  await button(maya, /^Priya Raman, /).click();
+  await menuItem(maya, 'Remove Priya Raman').click();
+  await answer(maya, 'Remove');
+  await expect(maya.getByText('Priya Raman was removed.')).toBeVisible();
+  await maya.close();
+
+  await onPhone(page, ({ appState }) => {
+    appState.set('background');
+    appState.set('active');
+  });
+}
 
 test.use({ person: 'maya' });
 
@@ -119,22 +138,26 @@ test.describe(() => {
     await button(page, 'Language, English').click();
     await menuItem(page, 'Polish').waitFor();
 
-    const maya = await browser.newPage({ storageState: await signedInState(sandbox, 'maya') });
-    await maya.goto(`${sandbox.url}/inbox`);
-    await openAccountSettings(maya, 'Fox & Fern Studio');
-    await button(maya, /^Members, /).click();
-    await button(maya, /^Priya Raman, /).click();
-    await menuItem(maya, 'Remove Priya Raman').click();
-    await answer(maya, 'Remove');
-    await expect(maya.getByText('Priya Raman was removed.')).toBeVisible();
-    await maya.close();
-
-    await onPhone(page, ({ appState }) => {
-      appState.set('background');
-      appState.set('active');
-    });
+    await removeFromStudio(page, browser, sandbox);
     await expect(page.getByRole('heading', { name: 'No conversations yet' })).toBeVisible();
     await expect(menuItem(page, 'Polish')).toHaveCount(0);
+  });
+
+  test('somebody removed with a conversation open is told so once, with the way out', async ({
+    page,
+    browser,
+    sandbox,
+  }) => {
+    await page.goto('/inbox');
+    await openSwitcher(page);
+    await menuItem(page, 'Fox & Fern Studio,').click();
+    await homeRow(page, 'Capital Letterpress').click();
+    await field(page, 'Reply to').waitFor();
+    await removeFromStudio(page, browser, sandbox);
+    await expect(page.getByText('You’re no longer in Fox & Fern Studio')).toBeVisible();
+    await expect(page.getByText(/line/i)).toHaveCount(0);
+    await button(page, 'Back to Home').click();
+    await expect(page.getByRole('heading', { name: 'No conversations yet' })).toBeVisible();
   });
 });
 

@@ -4,6 +4,7 @@ export { workspaceAccessDenied } from './accounts/accessDenied';
 export { readOverview, scopedPath, type SharedAccountCommand } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
 export { isSameContext, type AccountSummary } from './accounts/directoryState';
+export { useAccountTaken } from './accounts/useAccountTaken';
 export { useForAccount } from './accounts/useForAccount';
 export {
   SharedWorkspacesContext,

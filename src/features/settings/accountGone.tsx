@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router';
-import { type ComponentType, useCallback, useRef, useState } from 'react';
-import { useSharedWorkspaces } from '@/data';
+import { type ComponentType, useCallback, useRef } from 'react';
+import { useAccountTaken } from '@/data';
 
 /**
  * Stands in the place of a page whose account is gone. Only the page on top leaves: one beneath it
@@ -27,13 +27,4 @@ export function leavingWithAccount(Page: ComponentType) {
   return function AccountSettingsPage() {
     return useAccountTaken() ? <AccountGone /> : <Page />;
   };
-}
-
-function useAccountTaken(): boolean {
-  const { directory, selected } = useSharedWorkspaces();
-  const [shown, setShown] = useState({ id: selected.id, taken: false });
-  if (shown.id === selected.id) return shown.taken;
-  const taken = directory.workspaces.every(({ id }) => id !== shown.id);
-  setShown({ id: selected.id, taken });
-  return taken;
 }

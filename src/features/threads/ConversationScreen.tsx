@@ -1,12 +1,14 @@
+import { router, Stack } from 'expo-router';
 import { useMemo, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAccountTaken } from '@/data';
 import { CallingLinePicker, useLineAccount } from '@/features/lines';
 import { NativeContentInset } from '@/features/sections';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { normalizeConversationNumber } from '@/presentation';
 import { createStore } from '@/state';
-import { useTokens } from '@/ui';
+import { EmptyState, useTokens } from '@/ui';
 import { useAccountOfPage, useWorkspaceSelector } from '@/workspace';
 import { barCaption, threadCaption } from './bar/threadCaption';
 import { ThreadFrame } from './bar/ThreadFrame';
@@ -14,13 +16,38 @@ import { RoutedThread } from './RoutedThread';
 import { useThreadAssignment } from './threadAssignment';
 import { useConversationActions } from './useConversationActions';
 import { useConversationDetails } from './useConversationDetails';
+import { useKnownLine } from './useLineMark';
 import { useReplyLine } from './useReplyLine';
 import { useRoutedLine } from './useRoutedLine';
 
 type Params = { number: string; lineId?: string; callId?: string };
 
-/** The conversation with one number on one line. */
+/** The conversation with one number on one line, for as long as the owner is in its account. */
 export function ConversationScreen() {
+  const taken = useAccountTaken();
+  const known = useKnownLine(useRouteTexts<Params>().lineId) !== undefined;
+  return taken && !known ? <AccountTaken name={taken} /> : <Conversation />;
+}
+
+/** It would go on naming the person and a line that isn't there. */
+const withoutHeader = { headerShown: false };
+
+function AccountTaken({ name }: { name: string }) {
+  return (
+    <View style={{ flex: 1, backgroundColor: useTokens().colors.background }}>
+      <Stack.Screen options={withoutHeader} />
+      <EmptyState
+        glyph="group"
+        title={`You’re no longer in ${name}`}
+        detail="Its calls and texts are for its members."
+        announcement="alert"
+        action={{ label: 'Back to Home', onPress: () => router.dismissTo('/inbox') }}
+      />
+    </View>
+  );
+}
+
+function Conversation() {
   const params = useRouteTexts<Params>();
   const number = normalizeConversationNumber(params.number ?? '');
   const lineId = useRoutedLine(params.lineId, number);
