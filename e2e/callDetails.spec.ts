@@ -1,5 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test';
 import { appLinkHost } from '@/domain';
+import { contactRow } from './contacts';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
@@ -178,24 +179,21 @@ test('a suggested contact is corrected, saved and handed to the device', async (
   ]);
 });
 
-test('a contact whose answer was lost stays locked, and is not sent again', async ({
+test('a refused contact says so in sight, and one whose answer was lost is saved once', async ({
   page,
   sandbox,
 }) => {
   const sheet = await openOverConversation(page, 'call-hannah');
-  await sandbox.turn('/faults', { path: '/v1/contacts', lose: 'after' });
+  await sandbox.turn('/faults', { path: '/v1/contacts', status: 422 });
   await button(sheet, 'Review suggested contact').click();
   await button(sheet, 'Confirm and save in Zandle').click();
-  await expect(sheet.getByText('The save could not be confirmed.')).toBeInViewport({ ratio: 1 });
-  await page.getByTestId('sheet-scrim').dispatchEvent('click');
-  await expect(sheet).toBeHidden();
+  await expect(sheet.getByText(/^Contact not saved\. /)).toBeInViewport({ ratio: 1 });
 
-  await card(page, 'Assistant took a message').click({ position: { x: 40, y: 12 } });
-  await expect(sheet.getByText('The save could not be confirmed.')).toBeVisible();
-  await expect(button(sheet, 'Cancel contact review')).toBeDisabled();
-  await expect(sheet.getByLabel('Suggested contact name')).not.toBeEditable();
-  // The contact that was saved after all has come by the sync, once.
-  await expect(sheet.getByText(/^Original numbers: /)).toHaveCount(1);
+  await sandbox.turn('/faults', { path: '/v1/contacts', method: 'POST', lose: 'after' });
+  await button(sheet, 'Confirm and save in Zandle').click();
+  await expect(sheet.getByText(/^Saved in Zandle\. /)).toBeVisible();
+  await page.goto('/contacts');
+  await expect(contactRow(page, 'Hannah Brooks')).toHaveCount(1);
 });
 
 test('a long foreign call is paged through and translated', async ({ page }) => {
