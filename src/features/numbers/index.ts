@@ -18,7 +18,6 @@ export { portTitle } from './transfers/portWording';
 export { useOpenTransfer } from './transfers/useOpenTransfer';
 
 export { ForwardSetupScreen } from './forwarding/setup/ForwardSetupScreen';
-export { missedCallsReach } from './forwarding/what/whatWording';
 export { CheckingCarrier } from './forwarding/what/CheckingCarrier';
 export { useNumberCarrier } from './forwarding/setup/useNumberCarrier';
 export { forwardStage } from './forwarding/progress/setupProgress';

@@ -13,3 +13,4 @@ export {
 export { accountMark, lineMark, type AccountMark, type LineMark } from './lineMark';
 export { linesById } from './linesById';
 export { lineCapability, lineGlyph, lineSummary, releasedLineSummary } from './lineSummary';
+export { missedCallsReach } from './missedCallsReach';

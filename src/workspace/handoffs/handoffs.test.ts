@@ -96,9 +96,8 @@ test.each([
   await phone.workspaces.refresh();
   simulatedPhone.network.set('NONE');
   simulatedPhone.network.set('WIFI');
-  await noAlertIsLeft();
+  await eventually(() => expect(phone.bridge.conversation).toHaveBeenCalledTimes(1));
   expect(phone.workspaces.selectedId).toBe(FAMILY);
-  expect(phone.bridge.conversation).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -1,6 +1,5 @@
 import { canMoveNumber, forwardsInAppOnly, movingUnavailable } from '@/domain';
-import { missedCallsReach } from '@/features/numbers';
-import { joinPresent } from '@/presentation';
+import { joinPresent, missedCallsReach } from '@/presentation';
 import type { GlyphName } from '@/ui';
 import { countryToForwardTo } from '@/workspace';
 import type { SetupPath } from '../progress/progressRecord';

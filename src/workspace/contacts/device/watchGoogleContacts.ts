@@ -9,6 +9,8 @@ const SPLIT_PENDING = 'Contact split sync is pending. Your split is kept on this
 export function watchGoogleContacts(contacts: OpenContacts): () => void {
   const { store, projection, isLive, show, setStatus, countries } = contacts;
   let running = false;
+  /** Whoever comes back may have connected Google, after what is just being read. */
+  let returned = false;
   let writtenIn = countries().join();
 
   async function sync(): Promise<void> {
@@ -33,19 +35,22 @@ export function watchGoogleContacts(contacts: OpenContacts): () => void {
     }
   }
 
-  function run(): void {
+  async function run(): Promise<void> {
     if (running) return;
     running = true;
-    void sync()
-      .catch(() => {})
-      .finally(() => {
-        running = false;
-      });
+    do {
+      returned = false;
+      await sync().catch(() => {});
+    } while (returned && isLive());
+    running = false;
   }
 
-  run();
-  const timer = setInterval(run, SYNC_INTERVAL_MS);
-  const stopListening = onForeground(run);
+  void run();
+  const timer = setInterval(() => void run(), SYNC_INTERVAL_MS);
+  const stopListening = onForeground(() => {
+    returned = true;
+    void run();
+  });
   return () => {
     clearInterval(timer);
     stopListening();

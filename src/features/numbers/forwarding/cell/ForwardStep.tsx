@@ -1,8 +1,8 @@
 import { formatVizezNumber, type VerifiedCellularDestination } from '@/domain';
+import { missedCallsReach } from '@/presentation';
 import { GroupedRow, GroupedSection } from '@/ui';
 import { type CellNumber, selectAssistantAnswers, useVizezState } from '@/workspace';
 import { openForwardOff, openForwardSetup, type ForwardParams } from '../forwardingPages';
-import { missedCallsReach } from '../what/whatWording';
 import { CellFeedback } from './CellFeedback';
 import type { CellForwarding } from './useCellForwarding';
 

@@ -8,9 +8,6 @@ export const lineCard = {
 
 export const carrierQuestion = 'Which carrier is this?';
 
-export const missedCallsReach = (assistantAnswers: boolean) =>
-  `Calls you miss reach ${assistantAnswers ? 'your assistant' : 'Zandle'}`;
-
 const whoTakesOver = (assistantAnswers: boolean) =>
   assistantAnswers ? 'your assistant answers' : 'the call rings in Zandle';
 
