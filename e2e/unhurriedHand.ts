@@ -25,8 +25,13 @@ export function lookBeforePressingAgain(page: Page): void {
   locators.click = async function (this: Locator, options) {
     // A trial ends once the control is at rest: what still moves isn't where it will be pressed.
     await click.call(this, { ...options, trial: true });
-    if (await this.getByTestId('once-seen').count()) await this.page().waitForTimeout(SEEN_MS);
-    const place = await middleOf(this);
+    let place = await middleOf(this);
+    if (await this.getByTestId('once-seen').count()) {
+      for (let seen; seen?.x !== place.x || seen.y !== place.y; place = await middleOf(this)) {
+        seen = place;
+        await this.page().waitForTimeout(SEEN_MS);
+      }
+    }
     const earlier = pressesOn.get(this.page()) ?? [];
     const there = earlier.filter(({ x, y }) => Math.hypot(place.x - x, place.y - y) < SAME_PLACE);
     const rested = Date.now() - Math.max(0, ...(await Promise.all(there.map(({ seen }) => seen))));

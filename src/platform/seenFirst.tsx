@@ -16,14 +16,19 @@ const LOOK_AROUND_MS = 100;
 const SLIDE_MS = 250;
 /** By this the browser tests know where they have to look first. */
 const ONCE_SEEN = 'once-seen';
-/** Moved by less, it is still what the finger was meant for. */
-const SAME_PLACE_DP = 16;
 
 /** What the owner's own press or typing has brought is expected, and found sooner. */
 const lookNeeded = () => (isOwnersDoing() ? LOOK_MS : SEEN_MS);
 
-/** A control as it is now, and from when it has stood in its place so for long enough. */
-type Standing = { view: View | null; words?: string; place?: Place; seenFrom: number };
+type Standing = {
+  view: View | null;
+  words?: string;
+  /** From when it has been there as it is for long enough. */
+  seenFrom: number;
+  place?: Place;
+  /** Where it stood until a moment ago, which the finger may have been meant for. */
+  before?: Place & { until: number };
+};
 
 /** Until when what something had covered is too new: everything, or what stood in an area. */
 type Uncovering = { until: number; area?: Area };
@@ -47,12 +52,21 @@ function keepInSight(control: Standing): () => void {
 function noteMove(control: Standing): void {
   const place = control.view ? placeInLayout(control.view) : undefined;
   if (!place) return;
-  if (control.place) {
-    const { x, y } = control.place;
-    if (Math.hypot(place.x - x, place.y - y) < SAME_PLACE_DP) return;
-    control.seenFrom = performance.now() + SEEN_MS;
-  }
+  const { place: last = place, before } = control;
   control.place = place;
+  if (last.x === place.x && last.y === place.y) return;
+  const now = performance.now();
+  // Of several moves in a row, the first is the one to go back before.
+  const seen = before && before.until > now ? before : last;
+  control.before = { x: seen.x, y: seen.y, until: now + SEEN_MS };
+}
+
+/** A control that has moved is still meant where it was beneath the finger before, too. */
+function stoodThere({ view, place, before }: Standing, { at, x, y }: FingerDown): boolean {
+  if (!before || before.until <= at) return true;
+  const area = view && place && areaInWindow(view);
+  if (!area) return false;
+  return contains(area, x + place.x - before.x, y + place.y - before.y);
 }
 
 function standAnew(control: Standing, words: string): void {
@@ -64,11 +78,12 @@ function standAnew(control: Standing, words: string): void {
 }
 
 /** Whether the finger came down on what its owner had seen there. */
-function isAimedAt(control: Standing, { at, x, y }: FingerDown): boolean {
+function isAimedAt(control: Standing, down: FingerDown): boolean {
   noteMove(control);
+  const { at, x, y } = down;
   uncoverings = uncoverings.filter(({ until }) => until > at);
   const wasCovered = uncoverings.some(({ area }) => !area || contains(area, x, y));
-  return control.seenFrom <= at && !wasCovered;
+  return control.seenFrom <= at && !wasCovered && stoodThere(control, down);
 }
 
 const contains = (area: Area, x: number, y: number) =>
