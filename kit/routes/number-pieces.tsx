@@ -15,12 +15,12 @@ const column = { flexDirection: 'column', alignItems: 'stretch', flexWrap: 'nowr
 const offered = quote(100);
 const transfers = [
   portOrder(),
+  portOrder({ id: 'port-2', status: 'submitted' }),
   portOrder({
-    id: 'port-2',
-    status: 'submitted',
+    id: 'port-3',
+    status: 'exception',
     updates: [{ sequence: 1, kind: 'needs-attention', at: 0 }],
   }),
-  portOrder({ id: 'port-3', status: 'exception' }),
 ];
 
 export default function NumberPiecesPage() {
