@@ -514,7 +514,8 @@ test('another member’s conversation is guarded, and taken over by sending anyw
   let answer = () => {};
   const held = new Promise<void>((resolve) => (answer = resolve));
   await page.route('**/messages', (route) => held.then(() => route.continue()), { times: 1 });
-  await button(page, 'Send anyway').click();
+  // The warning's own button, and the one that has sent until then.
+  await button(page, 'Send anyway').last().click();
   await replyField(page).fill('Right away');
   await expect(page.getByLabel(/^I can help, .*, Sending/)).toBeVisible();
   await expect(guard).toBeHidden();
