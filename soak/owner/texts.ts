@@ -86,6 +86,8 @@ function replyErrand({ world, place }: Moment, number: string, text: string): Er
       const sent = inbox.sentTexts.get().filter((one) => one.text.includes(text));
       // There is nothing to press until it is known what becomes of it.
       if (sent.some(isUnderWay)) throw new Error('Sending');
+      // By now it may stand in the conversation, perhaps within another text.
+      if (sentAmong(phone.vizez.messages) > 0 || sent.some(({ state }) => state === 'sent')) return;
       if (!draft().includes(text)) {
         // Gone from the field, it went out with another press.
         if (typedIn === world.app()) return;
