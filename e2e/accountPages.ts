@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button, menuItem } from './locators';
+import { look } from './unhurriedHand';
 
 /** Presses a button of the system's alert. */
 export const answer = (page: Page, name: string) =>
@@ -11,6 +12,7 @@ export const openSwitcher = (page: Page) => button(page, /switch account$/).clic
 export async function openAccountSettings(page: Page, account: string): Promise<void> {
   await openSwitcher(page);
   await menuItem(page, `${account},`).click();
+  await look(page);
   await button(page, `${account}, switch account`).click();
   await menuItem(page, `${account} settings`).click();
   await button(page, /^Members, /).waitFor();
@@ -19,6 +21,7 @@ export async function openAccountSettings(page: Page, account: string): Promise<
 export async function startMeetingNotes(page: Page): Promise<void> {
   await page.getByLabel('Google Meet link').fill('meet.google.com/abc-defg-hij');
   await page.getByRole('switch').click();
+  await look(page);
   await button(page, 'Start meeting notes').click();
 }
 

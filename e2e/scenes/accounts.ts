@@ -113,6 +113,7 @@ export const scenes: Scene[] = [
     path: '/meetings',
     async steps(stage) {
       await recordingMeeting(stage);
+      await look(stage.page);
       await button(stage.page, 'Stop notes').click();
       await button(stage.page, /Notes saved$/).click();
       await stage.page.getByText('Meeting summary').waitFor();
