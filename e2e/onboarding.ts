@@ -43,6 +43,8 @@ export const toPicker = (page: Page) => goOn(page, 'I’ll do this later', 'Pick
 
 export async function claimNumber(page: Page, place = 'Oakland'): Promise<void> {
   await offer(page, place).first().click();
+  await button(page, 'Make it mine').waitFor();
+  await look(page);
   await button(page, 'Make it mine').click();
 }
 
