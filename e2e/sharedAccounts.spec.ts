@@ -232,6 +232,14 @@ test('a conversation is shown in its own account, by a link, an alert and the wa
     await goBack();
     await expect(replyTo('Elena')).toHaveValue('See you at');
   }
+
+  await pressBack(page);
+  await button(page, 'My Card and Settings').click();
+  await button(page, 'Search settings').waitFor();
+  await phone.evaluate((shown, url) => shown.tapAlert(url), alert);
+  await replyTo('Coach Miller').waitFor();
+  await button(page, 'Back to Personal').click();
+  await expect(button(page, 'Search settings')).toBeVisible();
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

@@ -25,6 +25,16 @@ test('pages in front go, through every stack, down to the first that stays', () 
   expect(withoutPages(open, ofFamily)).toEqual(stack(sections(stack(home, page('maya')))));
 });
 
+test('sections opened over another page for pages that go alone go too', () => {
+  const settings = { name: 'settings' };
+  const below = [sections(stack(home)), settings];
+  expect(withoutPages(stack(...below, sections(stack(page('home')))), ofFamily)).toEqual(
+    stack(...below),
+  );
+  const withMore = stack(...below, sections(stack(home, page('home'))));
+  expect(withoutPages(withMore, ofFamily)).toEqual(stack(...below, sections(stack(home))));
+});
+
 test.each([
   ['one beneath another that stays', stack(home, page('home'), page('maya'))],
   ['the only one', stack(page('home'))],
