@@ -326,6 +326,8 @@ test.each([FAMILY, 'account-maya'])(
     await show(phone, shown);
     simulatedPhone.drop('Network request failed');
     await eventually(() => expect(phone.workspace.visibleNotice).toMatch(/^You're offline/));
+    // Nobody has read it before both, the call and the phone, have told of it.
+    await new Promise((resolve) => setTimeout(resolve, 300));
     phone.actions.dismissNotice();
     await eventually(() => expect(phone.workspace.visibleNotice).toBeNull());
   },
