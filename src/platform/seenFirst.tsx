@@ -1,4 +1,6 @@
 import {
+  createContext,
+  useContext,
   useLayoutEffect,
   useState,
   type ReactElement,
@@ -22,6 +24,7 @@ const lookNeeded = () => (isOwnersDoing() ? LOOK_MS : SEEN_MS);
 
 type Standing = {
   view: View | null;
+  window: number;
   words?: string;
   /** From when it has been there as it is for long enough. */
   seenFrom: number;
@@ -31,8 +34,11 @@ type Standing = {
 };
 
 /** Until when what something had covered is too new: everything, or what stood in an area. */
-type Uncovering = { until: number; area?: Area };
+type Uncovering = { until: number; area?: Area; window: number };
 let uncoverings: Uncovering[] = [];
+
+/** How many windows lie beneath: what goes in one of them has covered nothing in those above. */
+const WindowsBeneath = createContext(0);
 
 const inSight = new Set<Standing>();
 let lookingAround: ReturnType<typeof setInterval> | undefined;
@@ -82,7 +88,9 @@ function isAimedAt(control: Standing, down: FingerDown): boolean {
   noteMove(control);
   const { at, x, y } = down;
   uncoverings = uncoverings.filter(({ until }) => until > at);
-  const wasCovered = uncoverings.some(({ area }) => !area || contains(area, x, y));
+  const wasCovered = uncoverings.some(
+    ({ area, window }) => window >= control.window && (!area || contains(area, x, y)),
+  );
   return control.seenFrom <= at && !wasCovered && stoodThere(control, down);
 }
 
@@ -101,22 +109,23 @@ type Cover = {
  * it would press what comes to light.
  */
 export function useCover(front?: unknown, { view, leavesForMs = 0 }: Cover = {}): void {
+  const window = useContext(WindowsBeneath);
   useLayoutEffect(() => {
     const uncover = () => {
       const area = view?.current ? areaInWindow(view.current) : undefined;
-      const uncovering: Uncovering = { until: Infinity, area };
+      const uncovering: Uncovering = { until: Infinity, area, window };
       const lookMs = leavesForMs + lookNeeded();
       uncoverings.push(uncovering);
       whenDrawn(() => (uncovering.until = performance.now() + lookMs));
     };
     return uncover;
-  }, [front, view, leavesForMs]);
+  }, [front, view, leavesForMs, window]);
 }
 
 /** The same for all that stands in a window over the others, which may slide away. */
 export function WindowCover({ children, slides }: { children: ReactNode; slides: boolean }) {
   useCover(undefined, { leavesForMs: slides ? SLIDE_MS : 0 });
-  return children;
+  return <WindowsBeneath value={useContext(WindowsBeneath) + 1}>{children}</WindowsBeneath>;
 }
 
 type SeenFirstProps<Pressable> = {
@@ -130,7 +139,8 @@ type SeenFirstProps<Pressable> = {
 export function SeenFirst<
   Pressable extends Pick<PressableProps, 'children' | 'disabled' | 'hitSlop'>,
 >({ words, pressable, draw }: SeenFirstProps<Pressable>) {
-  const [control] = useState<Standing>(() => ({ view: null, seenFrom: Infinity }));
+  const window = useContext(WindowsBeneath);
+  const [control] = useState<Standing>(() => ({ view: null, window, seenFrom: Infinity }));
   const { children, disabled, hitSlop } = pressable;
   useLayoutEffect(() => standAnew(control, words), [control, words, disabled]);
   useLayoutEffect(() => keepInSight(control), [control]);
