@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoNumber } from './conversations';
-import { callButton, callScreen, ring } from './liveCall';
+import { awaitCalls, callButton, callScreen, ring } from './liveCall';
 import { presetPhone } from './phone';
 import { posted } from './posted';
 import { expect, test } from './test';
@@ -72,7 +72,7 @@ test('a call that comes under the finger is not answered unseen', async ({ page,
 test('a caller who gives up leaves nobody on Home to be called', async ({ page, sandbox }) => {
   await presetPhone(page, { microphone: 'granted' });
   const calls = posted(page, '/v1/calls');
-  await page.goto('/inbox');
+  await awaitCalls(page);
   const place = await middle(callFrom(page).nth(3));
   const callId = await ring({ page, sandbox }, { from: demoNumber(164), silent: true });
   await callButton(page, 'Answer call').waitFor();
