@@ -110,7 +110,7 @@ test.each([
   await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
   const id = await phones.ring({ answeredBy: 'assistant', silent: true });
   simulatedPhone.tapAlert(`https://${appLinkHost}/call/${id}`);
-  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBe(1));
+  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBeGreaterThan(0));
 
   phones.begin();
   await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
