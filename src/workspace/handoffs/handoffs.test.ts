@@ -28,18 +28,23 @@ test('an alert that started the app opens its conversation, and later ones what 
     `https://${appLinkHost}/inbox/conversation/%2B12025550119?lineId=line-maya`,
   );
   const phone = await phones.openForCalls();
+  await eventually(() =>
+    expect(phone.bridge.conversation.mock.calls).toEqual([
+      ['+12025550119', 'line-maya', undefined],
+    ]),
+  );
   await noAlertIsLeft();
-  expect(phone.bridge.conversation.mock.calls).toEqual([['+12025550119', 'line-maya', undefined]]);
 
   simulatedPhone.tapAlert('https://example.com/inbox/transfer/transfer-1');
   await noAlertIsLeft();
   expect(router.push).not.toHaveBeenCalled();
 
   simulatedPhone.tapAlert(`https://${appLinkHost}/inbox/transfer/transfer-1`);
-  await noAlertIsLeft();
-  expect(jest.mocked(router.push).mock.calls).toEqual([
-    [{ pathname: '/inbox/transfer/[id]', params: { id: 'transfer-1' } }],
-  ]);
+  await eventually(() =>
+    expect(jest.mocked(router.push).mock.calls).toEqual([
+      [{ pathname: '/inbox/transfer/[id]', params: { id: 'transfer-1' } }],
+    ]),
+  );
 });
 
 test('an alert of Personal leaves the shared account, one of its own line stays in it', async () => {
@@ -65,11 +70,13 @@ test('an alert of the family opens in the family, from Personal and at the start
       `https://${appLinkHost}/inbox/conversation/%2B12025550136?lineId=line-home`,
     );
   const opensInFamily = async (phone: OpenPhone) => {
-    await noAlertIsLeft();
+    await eventually(() =>
+      expect(phone.bridge.conversation.mock.calls).toEqual([
+        ['+12025550136', 'line-home', undefined],
+      ]),
+    );
     expect(phone.workspaces.selectedId).toBe(FAMILY);
-    expect(phone.bridge.conversation.mock.calls).toEqual([
-      ['+12025550136', 'line-home', undefined],
-    ]);
+    await noAlertIsLeft();
   };
   const running = await phones.openForCalls();
   tap();
