@@ -11,8 +11,8 @@ const curlyQuotes: Partial<Record<string, string>> = {
 };
 
 /**
- * A text without case and accents, and with straight quotes. Every character keeps its length, so that a place found in the
- * folded text is the same place in the text that is shown.
+ * A text without case and accents, and with straight quotes. Every character keeps its length, so
+ * that a place found in the folded text is the same place in the text that is shown.
  */
 export function foldSearchText(text: string): string {
   return text.replace(/[\u0080-\uffff]+/g, foldRun).toLowerCase();

@@ -12,9 +12,10 @@ export function usePageError() {
 }
 
 /**
- * For a page that keeps its errors elsewhere, or has them shown there already. A refusal may come after the owner has left the page
- * or gone on to another: it is then the workspace's notice, which every screen shows. `whatFailed` is
- * a sentence that goes before an error which tells only why. No error takes the last one back.
+ * For a page that keeps its errors elsewhere, or has them shown there already. A refusal may come
+ * after the owner has left the page or gone on to another: it is then the workspace's notice, which
+ * every screen shows. `whatFailed` is a sentence that goes before an error which tells only why. No
+ * error takes the last one back.
  */
 export function useErrorReport(
   show: (error?: string) => void = () => {},
