@@ -61,9 +61,11 @@ export {
 } from './keys/contactResyncSchedule';
 export {
   contactSharingPromptVisible,
+  noteSharedAtSignOut,
   readContactSharingAnswered,
   rememberContactSharingAnswered,
   screeningFootnote,
+  wasSharedAtSignOut,
 } from './keys/contactSharing';
 export {
   createFavoritePersistence,

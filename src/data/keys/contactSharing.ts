@@ -22,6 +22,21 @@ export async function rememberContactSharingAnswered(
   if (!forgetting.refused(scope)) await store.setItem(answerKey(scope), 'answered');
 }
 
+const SHARED_AT_SIGN_OUT = 'shared at sign-out';
+
+/**
+ * Notes, in place of the answer, that a sign-out is about to take back what is shared. It goes with
+ * the account: whoever still finds it is signed in, and shares again. A new answer replaces it.
+ */
+export async function noteSharedAtSignOut(store: KeyValueStore, scope: string): Promise<void> {
+  if (!forgetting.refused(scope)) await store.setItem(answerKey(scope), SHARED_AT_SIGN_OUT);
+}
+
+export async function wasSharedAtSignOut(store: KeyValueStore, scope: string): Promise<boolean> {
+  await forgetting.settled(scope);
+  return (await store.getItem(answerKey(scope))) === SHARED_AT_SIGN_OUT;
+}
+
 export const forgetContactSharingAnswers = forgetting.forget;
 
 export function isAccountContactSharingKey(accountId: string) {

@@ -2,7 +2,6 @@
 export { ContactsAccessFailure } from './contactsAccess';
 export type { ContactDuplicate } from './device/useDuplicates';
 export type { ScreeningResult } from './screening/screeningUploads';
-export { forgetSharingAfterSignOut } from './sharing/useSharingAfterSignOut';
 export { useScreeningState, type ScreeningState } from './screening/useScreeningState';
 export type { LinkingRequest, SeparationRequest } from './sources/separationCommands';
 export { useContactSharing, type ContactSharing } from './useContactSharing';

@@ -155,6 +155,26 @@ test('a sign-out that the service refuses leaves it so too, though the account w
   expect(phones.lists().at(-1)).toEqual(back.vizez.screeningCoverage.numbers);
 });
 
+test('an app that was closed while it signed out shares again, if its owner is still signed in', async () => {
+  const phone = await sharing();
+  // The app that was closed hears no answer.
+  await phones.fault({ path: '/api/auth/sign-out', status: 503, delayMs: 3000 });
+  void phone.vizez.signOut().catch(() => {});
+  await eventually(() => expect(phones.times('/api/auth/sign-out')).toBe(1));
+  phone.close();
+  const back = await phones.open();
+  await eventually(() => expect(back.vizez.screeningContactsEnabled).toBe(true), 2000);
+  const { numbers } = back.vizez.screeningCoverage;
+  expect(phones.lists()).toEqual([numbers, [], numbers]);
+
+  // What the owner says after that holds.
+  await back.vizez.setScreeningContacts(false);
+  back.close();
+  const later = await phones.open();
+  await pause();
+  expect(later.vizez.screeningContactsEnabled).toBe(false);
+});
+
 test('turning off while the permission prompt is up ends the sharing that was begun', async () => {
   const phone = await phones.open();
   const share = phone.vizez.setScreeningContacts(true);
