@@ -51,8 +51,6 @@ export function accountNames({ contacts, lines, historicalLines = [], ...own }: 
   return savedNames(contacts, countriesOf({ ...own, lines: [...lines, ...historicalLines] }));
 }
 
-const noEntries: readonly Entry[] = [];
-
 const namesOf = perObject((_: readonly Entry[]) => new Map<string, SavedNames>());
 
 /** Contacts that change are a new list, so what was worked out never has to be mended. */
@@ -74,25 +72,28 @@ export function forgetSavedNames(): void {
 }
 
 function createSavedNames(contacts: readonly Entry[], countries: readonly string[]): SavedNames {
-  const read = (text: string) => resolveSavedNumber(text, countries);
+  const readings = new Map<string, string>();
+  const read = (text: string) => {
+    let number = readings.get(text);
+    if (number === undefined) readings.set(text, (number = resolveSavedNumber(text, countries)));
+    return number;
+  };
   const people = new Map<string, SavedPerson | undefined>();
   let index: ReturnType<typeof indexByEnding> | undefined;
 
   // To read a number takes long, so only those are read that end alike.
   const indexed = () => (index ??= indexByEnding(contacts, read));
-  const isNumber = (text: string, number: string) =>
-    endingOfText(text, read) === endingOf(number) && read(text) === number;
-  const holdersOf = (number: string) =>
-    (indexed().byEnding.get(endingOf(number)) ?? noEntries).filter((one) =>
-      contactNumberTexts(one).some((text) => isNumber(text, number)),
-    );
+  const holdersOf = (number: string) => {
+    const alike = indexed().byEnding.get(endingOf(number)) ?? [];
+    return [...new Set(alike.filter(({ text }) => read(text) === number).map((one) => one.entry))];
+  };
 
   const amongOthers = perObject((entry: Entry): Entry => {
     const same = new Set([entry]);
     // One that is added here is looked at in its turn: three address books may meet in two numbers.
     for (const one of same) {
       for (const other of contactNumberTexts(one).flatMap((text) => holdersOf(read(text)))) {
-        if (isSamePerson(entry, other)) same.add(other);
+        if (!same.has(other) && isSamePerson(entry, other)) same.add(other);
       }
     }
     return [...same].reduce(betterNamed);
@@ -106,7 +107,7 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     const named = holders.filter(({ name }) => knownName(name));
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
-    const isFirst = isNumber(contactNumberTexts(contact)[0] ?? '', number);
+    const isFirst = read(contactNumberTexts(contact)[0] ?? '') === number;
     const numberLabel = isFirst ? undefined : labelOf(number, holders);
     return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
   }
@@ -135,28 +136,30 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
 
 /** The entries by their numbers' last digits, and those that may have a number in common. */
 function indexByEnding(contacts: readonly Entry[], read: (text: string) => string) {
-  const byEnding = new Map<string, Entry[]>();
+  const byEnding = new Map<string, { entry: Entry; text: string }[]>();
   const meeting = new Set<Entry>();
-  for (const contact of contacts) {
-    for (const text of contactNumberTexts(contact)) {
+  for (const entry of contacts) {
+    for (const text of contactNumberTexts(entry)) {
       const ending = endingOfText(text, read);
       const alike = byEnding.get(ending);
-      if (!alike) byEnding.set(ending, [contact]);
-      else if (alike.at(-1) !== contact) {
-        alike.push(contact);
-        meeting.add(alike[0]!).add(contact);
+      if (!alike) byEnding.set(ending, [{ entry, text }]);
+      else {
+        if (alike.at(-1)!.entry !== entry) meeting.add(alike[0]!.entry).add(entry);
+        alike.push({ entry, text });
       }
     }
   }
   return { byEnding, meeting };
 }
 
-const wordsOf = ({ name }: Entry) => foldSearchText(name.trim().normalize()).split(/\s+/);
+const wordsOf = perObject(({ name }: Entry) =>
+  foldSearchText(name.trim().normalize()).split(/\s+/),
+);
 
 /** "Elena" and "Elena Moretti", but not "Elena" and "Elenor". */
 function isSamePerson(one: Entry, other: Entry): boolean {
-  const [shorter, longer] = [wordsOf(one), wordsOf(other)].sort((a, b) => a.length - b.length);
-  return shorter![0] !== '' && shorter!.every((word, place) => word === longer![place]);
+  const [words, others] = [wordsOf(one), wordsOf(other)];
+  return words[0] !== '' && words.every((word, at) => at >= others.length || word === others[at]);
 }
 
 /** Not from the phone's address book or Google's. */
