@@ -161,7 +161,7 @@ test('the number is formatted around the caret, and fast typing loses no digit',
 
 test('a pair is marked as different people, and the mark is undone', async ({ page }) => {
   await openList(page);
-  await button(page, 'Review 1 possible duplicate').click();
+  await button(page, 'Review 1 possible duplicates').click();
   await button(page, 'Not the same person').click();
   await expect(heading(page, 'No possible duplicates')).toBeVisible();
   await button(page, 'Undo').click();

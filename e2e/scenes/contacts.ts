@@ -37,7 +37,7 @@ export const scenes: Scene[] = [
     steps: ({ page }) => page.getByText('Add a contact or import from this device.').waitFor(),
   },
   list('matches', async ({ page }) => {
-    await button(page, /possible duplicate/).click();
+    await button(page, /possible duplicates/).click();
     await page.getByText('Same phone number').first().waitFor();
   }),
   list('new', async ({ page }) => {

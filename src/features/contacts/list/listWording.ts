@@ -1,4 +1,4 @@
-import { counted, joinPresent } from '@/presentation';
+import { joinPresent } from '@/presentation';
 import type { EmptyStateProps } from '@/ui';
 import type { DirectoryControls } from '@/workspace';
 import type { FallbackRow } from './fallbackSections';
@@ -18,7 +18,7 @@ export function listActions({
     actions.push({ id: 'import', title, enabled: !importing });
   }
   if (duplicateCount > 0) {
-    const title = `Review ${counted(duplicateCount, 'possible duplicate')}`;
+    const title = `Review ${duplicateCount} possible duplicates`;
     actions.push({ id: 'duplicates', title, enabled: true });
   }
   return actions;
