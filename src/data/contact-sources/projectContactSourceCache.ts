@@ -74,15 +74,38 @@ function project(document: ContactSourceDocument, trustsCloud: boolean): Contact
   const labels = new Map(sourceLabels.map(({ sourceId, label }) => [sourceId, label]));
   const projected = projectPeopleSources(people, usableById, labels);
   const linkedSources = projected.map(({ link }) => link);
+  const separations = projectSeparations(document, linkedSources);
   return {
-    deviceContacts: deviceContactsFromNative(projected.map(({ contact }) => contact)),
+    deviceContacts: withDifferentPeople(
+      deviceContactsFromNative(projected.map(({ contact }) => contact)),
+      separations.blockedReviews,
+    ),
     sourceContacts: projected.map(({ record }) => record),
     nativeContactIds: usable.map(nativeId),
     knownContactIds: identity.sources.map(nativeId),
     cloudContactIds: usable.filter(({ reference }) => reference._tag === 'Manual').map(nativeId),
     linkedSources,
-    ...projectSeparations(document, linkedSources),
+    ...separations,
   };
+}
+
+function withDifferentPeople(
+  contacts: OwnerContactReplica[],
+  separated: ContactSourceProjection['blockedReviews'],
+): OwnerContactReplica[] {
+  if (separated.length === 0) return contacts;
+  const others = new Map<string, string[]>();
+  const tellApart = (ids: string[], fromIds: string[]) => {
+    for (const id of ids) others.set(id, [...(others.get(id) ?? []), ...fromIds]);
+  };
+  for (const { left, right } of separated) {
+    tellApart(left, right);
+    tellApart(right, left);
+  }
+  return contacts.map((contact) => {
+    const differentFrom = others.get(contact.id);
+    return differentFrom ? { ...contact, differentFrom } : contact;
+  });
 }
 
 function usableSourceTest({ connections }: ContactSourceDocument, trustsCloud: boolean) {

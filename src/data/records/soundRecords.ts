@@ -239,6 +239,7 @@ const kinds: { [Kind in SyncKind]: Soundness<SyncValues[Kind]> } = {
       note: text,
       relationship: text,
       organization: text,
+      differentFrom: listOf(text),
       assistantLanguage: text,
       ...unchecked('hasDeviceSource', 'assistantPreferenceScope', 'assistantLanguageShared'),
     },

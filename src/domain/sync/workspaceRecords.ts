@@ -45,6 +45,8 @@ export type OwnerContactReplica = {
   note?: string;
   relationship?: string;
   organization?: string;
+  /** The ids of those whom the owner has marked as different people. */
+  differentFrom?: readonly string[];
   hasDeviceSource?: boolean;
   assistantPreferenceScope?: 'owner' | 'device';
   assistantLanguage?: string;

@@ -92,3 +92,19 @@ test('people who share a number have no entry to open, and a further number says
   expect(shown('+17735550165')).toEqual(['android:Tom Okafor', 'work']);
   expect(names.entryOf(family[1]!)).toBe(family[0]);
 });
+
+test('people whom the owner tells apart are two, though their names say one', () => {
+  const apart = (one: OwnerContactReplica, other: OwnerContactReplica) =>
+    accountNames({
+      contacts: [
+        { ...one, differentFrom: [other.id] },
+        { ...other, differentFrom: [one.id] },
+      ],
+      lines: [work],
+    }).of('+12025550101');
+  const elena = own('Elena', '+12025550101');
+  expect(apart(onPhone('Elena Moretti', '(202) 555-0101'), elena)).toEqual({
+    name: 'Elena, Elena Moretti',
+  });
+  expect(apart(onPhone('Elena', '(202) 555-0101'), elena)).toEqual({ name: 'Elena' });
+});

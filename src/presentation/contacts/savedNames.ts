@@ -156,8 +156,9 @@ const wordsOf = perObject(({ name }: Entry) =>
   foldSearchText(name.trim().normalize()).split(/\s+/),
 );
 
-/** "Elena" and "Elena Moretti", but not "Elena" and "Elenor". */
+/** "Elena" and "Elena Moretti", but not "Elena" and "Elenor", nor whom the owner tells apart. */
 function isSamePerson(one: Entry, other: Entry): boolean {
+  if (one.differentFrom?.includes(other.id)) return false;
   const [words, others] = [wordsOf(one), wordsOf(other)];
   return words[0] !== '' && words.every((word, at) => at >= others.length || word === others[at]);
 }
@@ -177,16 +178,15 @@ function betterNamed(best: Entry, other: Entry): Entry {
 const shortForms = new Map<string, string>();
 
 function jointName(people: readonly Entry[]): string {
-  const names = people
-    .toSorted(
-      (one, other) =>
-        Number(isOwnersOwn(other)) - Number(isOwnersOwn(one)) || one.name.localeCompare(other.name),
-    )
-    .map(({ name }) => name.trim());
+  const sorted = people.toSorted(
+    (one, other) =>
+      Number(isOwnersOwn(other)) - Number(isOwnersOwn(one)) || one.name.localeCompare(other.name),
+  );
+  const names = [...new Set(sorted.map(({ name }) => name.trim()))];
   const more = names.length - 2;
   const joint = names.slice(0, 2).join(', ') + (more > 0 ? ` and ${more} more` : '');
-  const [first, second] = names.map(firstWord);
-  const short = first === second ? first! : `${first} or ${second}`;
+  const [first = '', second = first] = names.map(firstWord);
+  const short = first === second ? first : `${first} or ${second}`;
   shortForms.set(joint, more > 0 ? `${first} or others` : short);
   return joint;
 }

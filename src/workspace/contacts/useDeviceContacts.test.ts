@@ -130,6 +130,30 @@ test('a duplicate pair is marked as different people, and the mark is undone', a
   await eventually(() => expect(pair(phone, 'Benjamin')).toBeDefined());
 });
 
+test('whom the owner has marked as different people are named so, also after a restart', async () => {
+  const number = '+12025550183';
+  simulatedPhone.contacts = [
+    deviceContact(1, 'Otto', { mobile: '(202) 555-0183' }),
+    deviceContact(2, 'Otto Brandt', { mobile: '(202) 555-0183' }),
+  ];
+  const phone = await phones.open();
+  const expectNamed = (open: OpenPhone, name: string) =>
+    eventually(() => expect(open.vizez.names.of(number)?.name).toBe(name));
+  await phone.vizez.importContacts();
+  await eventually(() => expect(pair(phone, 'Otto')).toBeDefined());
+  await expectNamed(phone, 'Otto Brandt');
+
+  const { contactIds } = pair(phone, 'Otto')!;
+  const undo = await phone.vizez.separateContactSources({ _tag: 'Pair', contactIds });
+  await expectNamed(phone, 'Otto, Otto Brandt');
+  await undo();
+  await expectNamed(phone, 'Otto Brandt');
+  await phone.vizez.separateContactSources({ _tag: 'Pair', contactIds });
+  await expectNamed(phone, 'Otto, Otto Brandt');
+  phone.close();
+  await expectNamed(await phones.open(), 'Otto, Otto Brandt');
+});
+
 test('cloud sources separated offline reach the service later, and can be linked again', async () => {
   await phones.turn('/google/connect', {});
   const phone = await phones.open();
