@@ -45,8 +45,8 @@ export class Sandbox implements Service {
     this.#signIn = createSignIn(this.accounts, this.textCode);
     this.app.use(async (context, next) => {
       await next();
-      // The server under it doesn't know of a moved clock.
-      context.header('Date', new Date().toUTCString());
+      // The server under it doesn't know of a moved clock. A planned answer may have a time of its own.
+      if (!context.res.headers.has('Date')) context.header('Date', new Date().toUTCString());
     });
     this.app.get(`${API}/google/oauth/sign-in`, ({ req }) =>
       browserSignInPage(req.query('target')),

@@ -2,6 +2,7 @@ import { CallCapabilityResponse } from '@/domain';
 import { CallCapabilityCache } from './callCapabilityCache';
 import { fetchUnknown } from './fetchUnknown';
 import { withRequestDeadline } from './requestDeadline';
+import { serviceNow } from './serviceClock';
 import { onSessionUnauthorized } from './sessionUnauthorized';
 
 const scopes = ['call:create', 'call:control', 'media:connect'];
@@ -13,6 +14,7 @@ export const callCapability = new CallCapabilityCache({
     const answer = await withRequestDeadline(undefined, (signal) => fetchUnknown(request, signal));
     return CallCapabilityResponse.parse(answer);
   },
+  now: serviceNow,
 });
 
 export function invalidateCallCapability(): void {

@@ -169,3 +169,17 @@ test('a stream that opens counts as read, and a refused one asks for an update',
   await service.api.retryChannelReads(service.api.request);
   expect(service.api.channelUpdateState.getSnapshot()).toBeUndefined();
 });
+
+test('a phone whose clock is an hour ahead may call all the same', async () => {
+  const serviceTime = Date.now() - 3_600_000;
+  await service.fault({
+    path: '/v1/capabilities/calls',
+    status: 200,
+    body: { token: 'given', expiresAt: serviceTime + 300_000 },
+    headers: { Date: new Date(serviceTime).toUTCString() },
+  });
+  (await import('./callCapability')).invalidateCallCapability();
+  await failureOf(service.api.request('/v1/calls/end', { id: 'call' }));
+  const sent = service.reached().find(({ path }) => path === '/v1/calls/end');
+  expect(sent?.headers.get('X-Vuvov-Call-Capability')).toBe('given');
+});
