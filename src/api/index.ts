@@ -26,7 +26,7 @@ export {
   retryAfterMs,
   type ResponseFailure,
 } from './responseFailure';
-export { serviceNow } from './serviceClock';
+export { onPhoneClock, serviceNow } from './serviceClock';
 export { sessionUnauthorized } from './sessionUnauthorized';
 export { callerAbort, REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';
 export { sessionOpened } from './sessionOpened';

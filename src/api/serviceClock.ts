@@ -6,6 +6,9 @@ let aheadMs = 0;
 /** The time as the service would write it into a record: a phone's own clock can be set to anything. */
 export const serviceNow = () => Date.now() + aheadMs;
 
+/** A moment that the service has named, as the phone's own clock will show it. */
+export const onPhoneClock = (serviceTime: number) => serviceTime - aheadMs;
+
 /** Learns from an answer's date, which leaves out the fraction of its second. */
 export function noteServiceTime(headers: Headers, sentAt: number): void {
   const date = Date.parse(headers.get('Date') ?? '');

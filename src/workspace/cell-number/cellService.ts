@@ -1,4 +1,4 @@
-import { requestSchema } from '@/api';
+import { onPhoneClock, requestSchema } from '@/api';
 import {
   CellularForwardingStatus,
   CellularVerificationStatus,
@@ -9,19 +9,26 @@ const cellBase = '/v1/cellular-forwarding';
 
 type NumberRequest = { requestId: string; number: string };
 
+/** A code runs out within minutes: on a phone whose clock is wrong, it could seem to have done so. */
+const Verification = CellularVerificationStatus.transform((verification) => ({
+  ...verification,
+  expiresAt: onPhoneClock(verification.expiresAt),
+  retryAt: onPhoneClock(verification.retryAt),
+}));
+const Status = CellularForwardingStatus.extend({ verification: Verification.nullable() });
+
 /** The service's side of the owner's cell: proving it, and choosing the lines that may ring it. */
 export const cellService = {
-  status: () => requestSchema(`${cellBase}/status`, CellularForwardingStatus, {}),
+  status: () => requestSchema(`${cellBase}/status`, Status, {}),
   /** A repeated request id is answered as before, and no second code is sent. */
   requestCode: (body: NumberRequest) =>
-    requestSchema(`${cellBase}/request-code`, CellularVerificationStatus, body),
+    requestSchema(`${cellBase}/request-code`, Verification, body),
   verifyCode: (body: { verificationId: string; code: string }) =>
     requestSchema(`${cellBase}/verify-code`, VerifiedCellularDestination, body),
   /** Proves the number that the owner signed in with, without a code. */
   adoptSignInNumber: (body: NumberRequest) =>
     requestSchema(`${cellBase}/use-sign-in-number`, VerifiedCellularDestination, body),
   save: (body: { verificationId: string; lineIds: readonly string[]; expectedRevision: number }) =>
-    requestSchema(`${cellBase}/save`, CellularForwardingStatus, body),
-  remove: (body: { expectedRevision: number }) =>
-    requestSchema(`${cellBase}/remove`, CellularForwardingStatus, body),
+    requestSchema(`${cellBase}/save`, Status, body),
+  remove: (body: { expectedRevision: number }) => requestSchema(`${cellBase}/remove`, Status, body),
 };
