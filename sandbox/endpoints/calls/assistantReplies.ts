@@ -20,7 +20,7 @@ import { say } from './talk/speech';
 const passingMs = 500;
 
 /** What the owner had the assistant say, by request id. */
-const repliesOf = perAccount(() => new Map<string, QueuedAssistantZandle>());
+export const repliesOf = perAccount(() => new Map<string, QueuedAssistantZandle>());
 
 export const assistantReplyEndpoints = [
   post('/v1/calls/assistant-reply', ({ sandbox, account, actor, body }) => {

@@ -28,6 +28,10 @@ const forwardingOf = perAccount(() => ({
   fates: new Map<string, TestCallFate>(),
 }));
 
+export const forwardingTestsOf = (account: Account): readonly TestCall[] => [
+  ...forwardingOf(account).tests.values(),
+];
+
 const hangUpMs = 1000;
 
 const underWay = ({ view }: TestCall) => view.finishedAt === undefined;

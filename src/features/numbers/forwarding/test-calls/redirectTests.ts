@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { askedAgainWhenLost, failureStatus, serviceNow } from '@/api';
+import { askedAgainWhenLost, connectionLost, failureStatus, serviceNow } from '@/api';
 import {
   isPlainObject,
   presentFields,
@@ -94,8 +94,13 @@ export function createRedirectTests({ lineId, actions }: TestedLine) {
       const send = () => actions.startRedirectTest(lineId, number, id, asked);
       answered(number, await askedAgainWhenLost(send));
     } catch (failure) {
-      if (wasRefused(failure)) neverStarted(number, placeholder);
-      else inDoubt.set(id, placeholder);
+      if (wasRefused(failure)) {
+        neverStarted(number, placeholder);
+      } else {
+        inDoubt.set(id, placeholder);
+        // With the connection gone nothing has failed yet: the next read tells.
+        if (connectionLost(failure)) return;
+      }
       throw failure;
     }
   }

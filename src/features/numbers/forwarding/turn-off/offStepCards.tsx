@@ -61,7 +61,7 @@ export function ConfirmStep(props: { setup: ForwardSetup; tests: ForwardTests; i
         />
       </Row>
       <StatusText error={error} notice={notice} />
-      <StatusText error={tests.error} />
+      <StatusText error={tests.error} notice={setup.connected ? null : 'Reconnect to test.'} />
     </StepCard>
   );
 }

@@ -1,24 +1,32 @@
 import type { NumberDiscoveryResult } from '@/domain';
+import { repliesOf } from '../../sandbox/endpoints/calls/assistantReplies';
+import { liveCallOf } from '../../sandbox/endpoints/calls/live/liveCall';
+import { meetingBotsOf } from '../../sandbox/endpoints/meetings';
+import { forwardingTestsOf } from '../../sandbox/endpoints/numbers/forwardingTests';
 import { numberOrdersOf } from '../../sandbox/endpoints/numbers/purchases';
 import { transfersNowOf } from '../../sandbox/endpoints/numbers/transfers';
 import { phoneOf } from '../../sandbox/phone';
-import { eventually, startPhones, type OpenPhone, type Phones } from './phone.fixture';
-import { FAMILY, inFamily, show } from './shared-accounts/family.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { settled } from '@/state/renderHook.fixture';
+import { startCallingPhones, type CallingPhones } from '@/workspace/calls/callingPhone.fixture';
+import { eventually } from '@/workspace/phone.fixture';
+import { FAMILY, inFamily, show } from '@/workspace/shared-accounts/family.fixture';
 
 const PERSONAL = 'account-maya';
 const STRANGER = '+14155550177';
 /** Those who may be texted, since they have written first. */
 const peers = { [PERSONAL]: '+12025550119', [FAMILY]: '+12025550136' };
 
-let phones: Phones;
+let phones: CallingPhones;
+let openForms: Awaited<ReturnType<typeof formsOpener>>;
 let turn = 0;
 beforeAll(async () => {
-  phones = await startPhones();
-  await phones.turn('/demo', {});
+  phones = await startCallingPhones();
+  openForms = await formsOpener();
 });
 beforeEach(() => void (turn += 1));
 afterEach(async () => {
-  phones.reset();
+  await phones.hangUpAndReset();
   await deliver();
   await phones.forgetPurchases();
 });
@@ -27,25 +35,71 @@ afterAll(() => phones.close());
 /** An account gets one number at a time. */
 const deliver = () => phones.turn('/clock', { ms: 4000 });
 
+/** The app, with the forms that send by themselves. */
+async function formsOpener() {
+  const { useMeetingForm } = await import('@/features/settings/accounts/meetings/useMeetingForm');
+  const { useRedirectTest } =
+    await import('@/features/numbers/forwarding/test-calls/useRedirectTest');
+  const { useVizezState } = phones.app;
+  return () => {
+    const link = { url: `meet.google.com/abc-defg-${meetingCode()}` };
+    return phones.open('maya', () => ({
+      meeting: useMeetingForm(
+        useVizezState(({ meetingBots = [] }) => meetingBots),
+        link,
+      ),
+      forwarding: useRedirectTest(LINE, 'scope'),
+    }));
+  };
+}
+
 type Account = keyof typeof peers;
-type Hand = { phone: OpenPhone; account: Account; quotes: readonly NumberDiscoveryResult[] };
+type Hand = {
+  phone: Awaited<ReturnType<typeof openForms>>;
+  account: Account;
+  quotes: readonly NumberDiscoveryResult[];
+  /** Of the call that the assistant is on. */
+  callId: string;
+};
 
 type Command = {
   only?: Account;
   path: string;
+  /** What there has to be before. */
+  prepare?(hand: Hand): Promise<unknown>;
   press(hand: Hand): Promise<unknown>;
   /** As the service has them, whichever press brought them. */
   effects(hand: Hand): number;
   /** Lets the effect come to its end. */
   finish?(hand: Hand): Promise<unknown>;
+  /** It is for this moment: without a connection it is refused, and nobody waits for it. */
+  live?: boolean;
 };
 
+const LINE = 'line-maya';
+const meetingCode = () => `x${String.fromCharCode(97 + Math.floor(turn / 26), 97 + (turn % 26))}`;
 const friend = () => `+1312555${1000 + turn}`;
 const atService = ({ account }: Hand) => phoneOf(phones.sandbox.account(account));
 const assistantCalls = (hand: Hand) =>
   [...atService(hand).calls.values()].filter(({ objective }) => objective === `Book table ${turn}`);
+const repliesIn = ({ account, callId }: Hand) =>
+  [...repliesOf(phones.sandbox.account(account)).values()].filter((one) => one.callId === callId);
 
 const commands: Record<string, Command> = {
+  // First, as none is made during a call, and the others leave some.
+  'a forwarding test': {
+    only: PERSONAL,
+    path: '/v1/lines/redirected-numbers/test',
+    async prepare({ phone }) {
+      await phone.vizez.addRedirectedNumber(LINE, friend(), 'Old');
+      await phones.turn('/forwarding-tests', { number: friend(), becomes: 'forwarded' });
+    },
+    press: ({ phone }) => phone.view.current.forwarding.start(friend()),
+    effects: ({ account }) =>
+      forwardingTestsOf(phones.sandbox.account(account)).filter(
+        ({ plan }) => plan.sourceNumber === friend(),
+      ).length,
+  },
   'a call through the cell': {
     only: PERSONAL,
     path: '/v1/calls',
@@ -69,6 +123,49 @@ const commands: Record<string, Command> = {
     press: ({ phone }) => phone.workspaces.create('family', `Family ${turn}`),
     effects: ({ phone }) =>
       phone.workspaces.directory.workspaces.filter(({ name }) => name === `Family ${turn}`).length,
+  },
+  'meeting notes': {
+    only: PERSONAL,
+    path: '/v1/meetings/start',
+    async press({ phone: { view } }) {
+      view.current.meeting.setAccepted(true);
+      await settled();
+      await view.current.meeting.start();
+      await settled();
+      if (view.current.meeting.error) throw new Error(view.current.meeting.error);
+    },
+    effects: ({ account }) =>
+      [...meetingBotsOf(phones.sandbox.account(account)).values()].filter(({ meetingUrl }) =>
+        meetingUrl.endsWith(meetingCode()),
+      ).length,
+  },
+  'a reply through the assistant': {
+    path: '/v1/calls/assistant-reply',
+    prepare: ringAssistant,
+    live: true,
+    press: (hand) =>
+      hand.phone.vizez.sendAssistantReply(hand.callId, `Say ${turn}`).catch(async (failure) => {
+        // The service itself refuses a second until the first has been said.
+        await eventually(() => expect(repliesIn(hand)).toMatchObject([{ status: 'accepted' }]));
+        throw failure;
+      }),
+    effects: (hand) => repliesIn(hand).length,
+  },
+  'a takeover': {
+    path: '/v1/calls/takeover',
+    async prepare(hand) {
+      await ringAssistant(hand);
+      // Else the phone takes back what it has heard nothing of.
+      for (const path of ['/v1/calls/leave', inFamily('/calls/leave')]) {
+        await phones.fault({ path, lose: 'before' });
+      }
+    },
+    live: true,
+    press: ({ phone, callId }) => phone.vizez.requestOwnerTakeover(callId),
+    effects({ account, callId }) {
+      const { seats } = liveCallOf({ ...phones, account: phones.sandbox.account(account) }, callId);
+      return [...seats.values()].filter(({ connected }) => connected).length;
+    },
   },
   'a text': {
     path: '/v1/messages',
@@ -110,11 +207,21 @@ const commands: Record<string, Command> = {
   },
 };
 
+async function ringAssistant(hand: Hand): Promise<void> {
+  await eventually(() => expect(simulatedPhone.voiceState().registered).toBe(true));
+  await eventually(() => expect(phones.times('/v1/devices/presence')).toBeGreaterThan(1));
+  hand.callId = await phones.ring({ account: hand.account, answeredBy: 'assistant' });
+  await hand.phone.vizez.refresh();
+  const call = expect.objectContaining({ id: hand.callId, assistantStatus: 'active' });
+  await eventually(() => expect(hand.phone.vizez.calls).toContainEqual(call));
+}
+
 async function inHand(account: Account): Promise<Hand> {
-  const phone = await phones.open();
+  const phone = await openForms();
   await show(phone, account);
   const search = { country: 'US', mode: 'digits', query: `${10 + turn}` } as const;
-  return { phone, account, quotes: (await phone.vizez.searchNumbers(search)).numbers };
+  const { numbers: quotes } = await phone.vizez.searchNumbers(search);
+  return { phone, account, quotes, callId: '' };
 }
 
 /** As the owner does who is told that it failed. */
@@ -135,18 +242,21 @@ const roads = Object.keys(peers).flatMap((account) =>
 );
 
 describe.each(roads)('%s in %s happens once', (name, account) => {
-  const { path, press, effects, finish } = commands[name]!;
+  const { path, prepare, press, effects, finish, live } = commands[name]!;
   const scoped = (one: string) => (account === FAMILY ? inFamily(one.slice('/v1'.length)) : one);
 
   test.each([1, 2])('when its answer is lost %i times', async (times) => {
     const hand = await inHand(account);
+    await prepare?.(hand);
     await phones.fault({ path: scoped(path), method: 'POST', lose: 'after', times });
     await pressUntilDone(() => press(hand));
-    expect(effects(hand)).toBe(1);
+    await eventually(() => expect(effects(hand)).toBe(1));
   });
 
+  if (live) return;
   test('when nothing is heard until it is over', async () => {
     const hand = await inHand(account);
+    await prepare?.(hand);
     await phones.cutOff();
     await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
     await phones.fault({ path: scoped(path), method: 'POST', lose: 'after', times: 3 });
