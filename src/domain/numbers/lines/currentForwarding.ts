@@ -4,7 +4,11 @@ import type { RedirectTestView } from './redirectTestView';
 type ForwardedLine = { readonly redirectedNumbers?: readonly RedirectedNumber[] };
 
 /** What was heard of a number since its codes last changed, and when that was. */
-export type CurrentForwarding = RedirectedNumber & { readonly changedAt: number };
+export type CurrentForwarding = RedirectedNumber & {
+  readonly changedAt: number;
+  /** When it was found turned off, for whichever line. */
+  readonly offAt?: number;
+};
 
 export type CurrentLine<Line> = Omit<Line, 'redirectedNumbers'> & {
   redirectedNumbers?: readonly CurrentForwarding[];
@@ -23,9 +27,11 @@ export function currentForwarding<Line extends ForwardedLine>(
       .reduce((latest, entry) => Math.max(latest, forwardingTurnedOffAt(entry) ?? 0), 0);
   return lines.map(({ redirectedNumbers, ...line }) => ({
     ...line,
-    redirectedNumbers: redirectedNumbers?.map((entry) =>
-      heardSince(entry, Math.max(codesChangedAt(entry), offAt(entry.number))),
-    ),
+    redirectedNumbers: redirectedNumbers?.map((entry) => {
+      const [off, changed] = [offAt(entry.number), codesChangedAt(entry)];
+      const heard = heardSince(entry, Math.max(changed, off));
+      return off > 0 && off >= changed ? { ...heard, offAt: off } : heard;
+    }),
   }));
 }
 

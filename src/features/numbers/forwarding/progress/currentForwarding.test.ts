@@ -164,7 +164,7 @@ test('forwarding that is found off on one line is off on all', async () => {
   await london.seen().start('no-answer', 'off-check');
   await expectShown(london, { cell: 'off', list: { status: 'Turned off' } });
   london.close();
-  await expectShown(await openPages(number), { cell: 'off', list: untested.list });
+  await expectShown(await openPages(number), { cell: 'off', list: { status: 'Turned off' } });
 });
 
 test('a cell that is sent to a shared account’s line no longer works for Personal’s', async () => {

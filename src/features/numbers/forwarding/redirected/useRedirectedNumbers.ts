@@ -44,7 +44,7 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
 
   const sources = current.map((source) => ({
     ...source,
-    ...sourceTexts(source),
+    ...sourceTexts({ ...source, turnedOffAt: source.offAt }),
     moved: isOwnLine(lines, source.number),
     // While one number is tested, only its own test can be acted on.
     testDisabled: !ready || (tests.active && source.test?.status !== 'running'),
