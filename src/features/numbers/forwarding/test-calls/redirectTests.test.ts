@@ -1,3 +1,4 @@
+import { noteServiceTime } from '@/api/serviceClock';
 import type { RedirectedNumber, RedirectTestView } from '@/domain';
 import { createRedirectTests, currentTests } from './redirectTests';
 
@@ -102,4 +103,11 @@ test('a test made elsewhere since takes the place of the one seen here', async (
   await pass();
   expect(current(as('running'))?.status).toBe('answered');
   expect(current({ ...as('working'), id: 'elsewhere' })?.id).toBe('elsewhere');
+});
+
+test('a started test carries the service’s time, whatever the phone’s clock shows', () => {
+  const serviceTime = Date.now() - 3_600_000;
+  noteServiceTime(new Headers({ Date: new Date(serviceTime).toUTCString() }), Date.now());
+  expect(Math.abs(started().shown().startedAt - serviceTime)).toBeLessThan(1000);
+  noteServiceTime(new Headers({ Date: new Date().toUTCString() }), Date.now());
 });

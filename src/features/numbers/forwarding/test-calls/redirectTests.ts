@@ -139,7 +139,7 @@ export function createRedirectTests({ lineId, actions }: TestedLine) {
 }
 
 function startingTest(kind: TestKind): RedirectTestView {
-  const startedAt = Date.now();
+  const startedAt = serviceNow();
   return {
     id: randomUUID(),
     status: 'running',

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { failureStatus } from '@/api';
+import { failureStatus, serviceNow } from '@/api';
 import { plainError, testedSince } from '@/domain';
 import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
 import { useLatest } from '@/state';
@@ -82,11 +82,12 @@ function useVisit(scope: string) {
   return [inScope(visit), change] as const;
 }
 
+/** By the service's clock, which has timed the test's calls. */
 function useTicking(ticking: boolean): number {
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(serviceNow);
   useEffect(() => {
     if (!ticking) return undefined;
-    const tick = () => setNow(Date.now());
+    const tick = () => setNow(serviceNow());
     tick();
     const timer = setInterval(tick, 1000);
     return () => clearInterval(timer);
