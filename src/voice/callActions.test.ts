@@ -1,6 +1,6 @@
 import { request } from '@/api';
 import { createPendingCommands } from '@/data';
-import type { LiveCallRecord } from '@/domain';
+import type { LiveCallRecord, SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { NetworkFailure } from '@/platform/networkFailure';
 import { callActions } from './callActions';
@@ -118,6 +118,22 @@ test('a call that was over before it could be told is placed once, and told as o
   service.mockRejectedValue(new NetworkFailure());
   const placed = await phone.placeCall('+12025550119', BRIEF);
   expect(placed).toEqual({ callId: 'request-1', over: true });
+});
+
+test.each([
+  ['the same call, which is over', BRIEF, { callId: 'request-1', over: true }],
+  ['another call for another task', 'Book a table.', { callId: 'request-2' }],
+])('after one that came late though told as never sent, it is %s', async (_, brief, placed) => {
+  const data = { calls: [] as SyncedCall[], lines: [{ id: 'line-1', voice: true }] as never };
+  const phone = phoneWith({ data });
+  service.mockRejectedValue(new NetworkFailure());
+  await expect(phone.placeCall('+12025550119', BRIEF)).rejects.toThrow('The connection broke');
+  data.calls.push(exampleCall({ id: 'request-1', status: 'completed' }));
+  service.mockImplementation(async (_path, body) => {
+    const { requestId: id } = body as { requestId: string };
+    return data.calls.find((call) => call.id === id) ?? { id, status: 'ringing' };
+  });
+  expect(await phone.placeCall('+12025550119', brief)).toEqual(placed);
 });
 
 test('the assistant is shown only on the call that it was added to', async () => {

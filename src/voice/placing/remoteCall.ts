@@ -1,4 +1,5 @@
 import { askedAgainWhenLost } from '@/api';
+import type { PendingCommand } from '@/data';
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import {
   type CallCommands,
@@ -19,6 +20,9 @@ export const remoteCallCommand = ({
 }: Pick<CallOrder, 'lineId' | 'destination'>) =>
   ({ kind: 'call', fingerprint: JSON.stringify([lineId, destination]) }) as const;
 
+/** The tasks of calls that the owner was told had never been sent. They may have come late. */
+const toldUnsent = new WeakMap<PendingCommand, Pick<CallOrder, 'objective'>>();
+
 /** Places one. It may be over by the time that the service can tell of it. */
 export async function createRemoteCall(
   order: CallOrder,
@@ -27,11 +31,20 @@ export async function createRemoteCall(
 ): Promise<SyncedCall> {
   const identity = { accountId, ...remoteCallCommand(order) };
   const open = pending.find(identity);
-  if (open && !open.lost) completeEnded(open, calls);
-  const { requestId } = pending.begin(identity);
-  const call = await pending.carryOut(identity, {
+  const unsent = open && toldUnsent.get(open);
+  // Once such a call is over, only the same task is still the one that was to be tried again.
+  const isAnother = unsent && unsent.objective !== order.objective;
+  if (open && (isAnother || !open.lost)) completeEnded(open, calls);
+  const command = pending.begin(identity);
+  const { requestId } = command;
+  toldUnsent.delete(command);
+  const placing = pending.carryOut(identity, {
     send: (_, lost) => askedAgainWhenLost(() => steps.send(callBody(order, requestId)), lost),
     find: async () => (await steps.readWorkspace()).calls.find(({ id }) => id === requestId),
+  });
+  const call = await placing.catch((failure: unknown) => {
+    toldUnsent.set(command, order);
+    throw failure;
   });
   // The service itself doesn't know yet, so a repeat must only ask it again.
   if (call.status === 'uncertain') pending.begin(identity, requestId);
