@@ -1,5 +1,12 @@
 import { z } from 'zod';
-import { apiBaseUrl, getDeviceId, nativeDeviceProof, requestSchema, voiceDeviceLabel } from '@/api';
+import {
+  apiBaseUrl,
+  getDeviceId,
+  nativeDeviceProof,
+  onPhoneClock,
+  requestSchema,
+  voiceDeviceLabel,
+} from '@/api';
 import { androidModule, idleVoiceState, vizezNative, vizezNativeBinding } from '@/native';
 import { appIdentity } from '@/platform/appIdentity';
 import { ignoreFailure } from '../settlement';
@@ -49,7 +56,10 @@ export async function disposeVoice(): Promise<void> {
 }
 
 /** A credential without a usable expiry still registers, and is never taken for fresh. */
-const IssuedCredential = z.object({ token: z.string(), expiresAt: z.number().catch(0) });
+const IssuedCredential = z.object({
+  token: z.string(),
+  expiresAt: z.number().catch(0).transform(onPhoneClock),
+});
 
 export async function requestVoiceCredential(
   device: { deviceId: string; durablePush?: boolean },
