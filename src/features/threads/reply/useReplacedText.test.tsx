@@ -32,3 +32,16 @@ test('also when the send itself is still to be drawn', async () => {
   });
   expect(draft.get().text).toBe('B');
 });
+
+test.each([
+  ['See youB', 'See you\nB'],
+  ['See you!', 'See you!'],
+])('what is typed as words come back, "%s", becomes "%s"', async (typed, text) => {
+  const { draft, result } = replyField('');
+  act(() => draft.set({ text: 'See you' }));
+  await act(async () => result.current.onChangeText(typed));
+  expect([draft.get().text, result.current.value]).toEqual([text, text]);
+  // The field reports the next key before it has taken the line break.
+  await act(async () => result.current.onChangeText(`${typed}r`));
+  expect(draft.get().text).toBe(`${text}r`);
+});

@@ -43,6 +43,16 @@ function changedLikewise(typed: string, { from, to }: Replacement): string {
 }
 
 /**
+ * Whoever types just as words come back to an empty field hasn't seen them: a new word behind them
+ * begins a line of its own.
+ */
+function apart(replacement: Replacement | undefined, typed: string): string {
+  if (!replacement || replacement.from || !typed.startsWith(replacement.to)) return typed;
+  const added = typed.slice(replacement.to.length);
+  return /^[\p{L}\p{N}]/u.test(added) ? beforeTyped(replacement.to, added) : typed;
+}
+
+/**
  * For a field that the app writes into while its owner may be typing. It is emptied first: only so
  * does an Android keyboard let go of the word it is composing, which it would else write again.
  * `read` gives the text as it is by now: a busy phone reports several keys before it draws again.
@@ -72,8 +82,11 @@ export function useReplacedText(
 
   function onChangeText(typed: string) {
     replace(read());
-    const late = replaced.current.filter(({ at }) => reportsLate && Date.now() - at < LATE_MS);
-    const meant = late.length > 0 ? typedLate(late, typed) : typed;
+    const recent = replaced.current.filter(({ at }) => Date.now() - at < LATE_MS);
+    const meant = apart(
+      recent.at(-1),
+      reportsLate && recent.length > 0 ? typedLate(recent, typed) : typed,
+    );
     replaced.current = [];
     held.current = typed;
     // With a change of its own on the way, the field can't be emptied but by a drawing.
