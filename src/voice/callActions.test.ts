@@ -158,3 +158,15 @@ test('what the service did to a call stands although the read after it fails', a
   await expect(phone.setCallRecording('a', true)).resolves.toBeUndefined();
   expect(service).toHaveBeenCalledTimes(3);
 });
+
+test('nothing done to a call is sent for an account that took the place of its own', async () => {
+  const currentAccountId = { current: 'maya' };
+  const phone = phoneWith({ currentAccountId, visibleActiveCall: exampleCall({ id: 'a' }) });
+  service.mockImplementation(async (_path, _body, _signal, guard) => {
+    currentAccountId.current = 'noah';
+    guard?.();
+  });
+  await expect(phone.addAssistant()).rejects.toThrow('Your account changed.');
+  currentAccountId.current = 'maya';
+  await expect(phone.setCallRecording('a', true)).rejects.toThrow('Your account changed.');
+});

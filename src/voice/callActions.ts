@@ -8,7 +8,7 @@ import * as leg from './device/voiceLeg';
 import { getVoiceState } from './device/voiceStore';
 import { endCall } from './ending/endCall';
 import type { CallJoinAction } from './joining/answerJoinRequest';
-import { inviteAssistant, switchRecording } from './inCallCommands';
+import { inviteAssistant, switchRecording, type CallRoad } from './inCallCommands';
 import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/enterCall';
 import type { ActionGuard } from './joining/ownerRoom';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/callOrder';
@@ -97,7 +97,7 @@ async function addAssistant(context: CallActionContext): Promise<void> {
   if (isProvisionalVoiceCall(call))
     throw new Error('Call details are still syncing. Try adding the assistant again.');
   context.requireConnection();
-  const changes = await inviteAssistant({ ...context, post }, call.id);
+  const changes = await inviteAssistant(callRoad(context), call.id);
   context.setActiveCall((shown) => (shown?.id === call.id ? { ...shown, ...changes } : shown));
   await context.refresh().catch(ignoreFailure);
 }
@@ -119,13 +119,16 @@ async function sendAssistantReply(context: CallActionContext, callId: string, te
 async function setCallRecording(context: CallActionContext, callId: string, enabled: boolean) {
   context.requireConnection();
   try {
-    const guard = accountGuard(context);
-    const send = (path: string, body: object) => post(path, body, guard);
-    await switchRecording({ ...context, post: send }, callId, enabled);
+    await switchRecording(callRoad(context), callId, enabled);
   } finally {
     // Also a request that failed may have switched it, and the screen must not guess.
     await context.refresh().catch(ignoreFailure);
   }
+}
+
+function callRoad(context: CallActionContext): CallRoad {
+  const guard = accountGuard(context);
+  return { ...context, post: (path, body) => post(path, body, guard) };
 }
 
 async function retrySystemCallEnd(context: CallActionContext): Promise<void> {
