@@ -1,3 +1,4 @@
+import { serviceNow } from '@/api';
 import { ownerTakeoverAvailable, type LiveCallRecord } from '@/domain';
 import type { CallSurfaceAction } from '@/native';
 import { callHasEnded } from '@/presentation';
@@ -41,7 +42,7 @@ export function allowsJoinResponse(
   return (
     isWithAssistant(call) &&
     request?.actor === actor &&
-    request.until > Date.now() &&
+    request.until > serviceNow() &&
     answerable.includes(request.status)
   );
 }

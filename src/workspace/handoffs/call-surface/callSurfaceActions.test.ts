@@ -1,3 +1,4 @@
+import { noteServiceTime } from '@/api/serviceClock';
 import type { CallSurfacePayload } from '@/native';
 import { createSimulatedPhone } from '@/platform/simulated/phone';
 import { record, type CallFields } from '@/presentation/records.fixture';
@@ -72,6 +73,18 @@ test.each<[string, string, Partial<ActionPhone>]>([
   subscribe();
   device.tapCard(action, card);
   expect(await outcome()).toEqual({ runs: 0, pending: 0 });
+});
+
+test('a phone whose clock is two hours ahead can join', async () => {
+  const answeredAt = (time: number) =>
+    noteServiceTime(new Headers({ Date: new Date(time).toUTCString() }), Date.now());
+  const serviceTime = Date.now() - 7_200_000;
+  answeredAt(serviceTime);
+  const { device, subscribe, outcome } = begin(asking({ until: serviceTime + 3_600_000 }));
+  subscribe();
+  device.tapCard('join', card);
+  expect(await outcome()).toEqual({ runs: 1, pending: 0 });
+  answeredAt(Date.now());
 });
 
 test.each<[string, (phone: ActionPhone) => unknown, number]>([
