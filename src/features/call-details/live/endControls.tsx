@@ -63,7 +63,11 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
   if (!ending) return null;
   return (
     <View>
-      <Note>Audio disconnected on this device. The call is still live.</Note>
+      <Note>
+        {call.status === 'awaiting-client'
+          ? 'No phone has joined this call, so nobody is being called.'
+          : 'Audio disconnected on this device. The call is still live.'}
+      </Note>
       <ActionRow
         glyph="call_end"
         destructive

@@ -2,6 +2,7 @@ import {
   assistantActivity,
   assistantOutcomeDetail,
   callIsLive,
+  callStatusWords,
   callSummary,
   savedRevision,
   type AssistantActivity,
@@ -51,7 +52,7 @@ export function callOutcome(call: PresentedCall, online: boolean): CallOutcome {
 
 export function callStateLabel(status: string, error?: string): string {
   if (error) return 'Call failed';
-  if (callIsLive(status)) return 'Call in progress';
+  if (callIsLive(status)) return callStatusWords[status] ?? 'Call in progress';
   return ['no-answer', 'busy', 'canceled', 'cancelled'].includes(status)
     ? 'No conversation took place'
     : 'No notes were saved';

@@ -5,12 +5,14 @@ import { hasCallId } from '@/voice';
 
 type Leg = Pick<VoiceState, 'sid' | 'invitationId'>;
 
-/** A room call that this device was connected to. */
+/** A room call that this device was connected to, or one that waits for a phone in vain. */
 export type EndTarget = {
   call: Pick<SyncedCall, 'id' | 'clientSid' | 'mediaGeneration'>;
   leg: Leg;
   /** The leg is over. */
   retired: boolean;
+  /** No phone has joined it, and so nobody has been rung. */
+  unjoined?: true;
 };
 
 export type TargetWatch = {
@@ -20,10 +22,19 @@ export type TargetWatch = {
 };
 
 /** The service's record, while the call is live in the media generation that the leg was part of. */
-export function liveCallOf({ call }: EndTarget, calls: readonly SyncedCall[]) {
+export function liveCallOf({ call, unjoined }: EndTarget, calls: readonly SyncedCall[]) {
   const synced = calls.find(({ id }) => id === call.id);
-  const isLive = synced && !callHasEnded(synced.status);
+  const isLive = synced && (unjoined ? awaitsPhone(synced) : !callHasEnded(synced.status));
   return isLive && synced.mediaGeneration === call.mediaGeneration ? synced : undefined;
+}
+
+const awaitsPhone = ({ status, ownerDelivery }: SyncedCall) =>
+  status === 'awaiting-client' && !ownerDelivery;
+
+/** An app that is closed while it places a call leaves it so, until the service gives it up. */
+export function withUnjoined(watch: TargetWatch, [latest]: readonly SyncedCall[]): TargetWatch {
+  if (watch.target || !latest || !awaitsPhone(latest)) return watch;
+  return { target: { call: latest, leg: {}, retired: true, unjoined: true } };
 }
 
 export function afterCalls(watch: TargetWatch, calls: readonly SyncedCall[]): TargetWatch {

@@ -71,6 +71,22 @@ test('a call that has taken the device meanwhile stops the end', async () => {
   simulatedPhone.drop();
 });
 
+test('a call whose app was closed before it had joined can be ended after the restart', async () => {
+  const closed = await phones.openForCalls();
+  await phones.fault({ path: '/v1/calls/room', status: 503, delayMs: 3000 });
+  void closed.vizez.placeCall('+12025550119').catch(() => {});
+  await eventually(() => expect(phones.times('/v1/calls/room')).toBe(1));
+  expect(closed.vizez.logicalEndTarget).toBeNull();
+  closed.close();
+  simulatedPhone.drop();
+
+  const phone = await phones.open();
+  await eventually(() => expect(phone.vizez.logicalEndTarget?.status).toBe('awaiting-client'));
+  await phone.vizez.endLogicalCall(phone.vizez.logicalEndTarget!.id);
+  await eventually(() => expect(phone.vizez.calls[0]?.status).toBe('canceled'));
+  expect(phone.vizez.logicalEndTarget).toBeNull();
+});
+
 test.each(['account-maya', FAMILY])('the assistant’s call in %s is ended once', async (account) => {
   const phone = await phones.openForCalls();
   const id = await phones.ring({ account, answeredBy: 'assistant' });

@@ -11,6 +11,7 @@ import {
   afterCalls,
   afterVoiceState,
   liveCallOf,
+  withUnjoined,
   type EndTarget,
   type TargetWatch,
 } from './endTarget';
@@ -65,6 +66,9 @@ export function createLogicalCallEndController(scope: LogicalEndScope) {
     const phone = currentPhone();
     if (phone) watch = afterCalls(watch, phone.calls);
     if (phone && voice) watch = afterVoiceState(watch, voice, () => ownActiveCall(phone, scope));
+    // In a shared account it may be another member's.
+    if (phone && voice && !voiceMayHaveCall(voice.status) && !scope.workspaceId)
+      watch = withUnjoined(watch, phone.calls);
 
     const entry = phone && watch.target?.retired ? watch.target : undefined;
     const logicalEndTarget = (phone && entry && liveCallOf(entry, phone.calls)) ?? null;
