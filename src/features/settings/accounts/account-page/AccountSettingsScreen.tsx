@@ -14,21 +14,16 @@ import {
   MaterialSettingsPage,
   type SettingsPageProps,
 } from '@/features/settings-kit';
-import { accountNumbers, mayForwardTo } from '@/presentation';
+import { accountNumbers } from '@/presentation';
 import { ActionMenu, T, useTokens } from '@/ui';
-import { personalOf, useVizezShallow, useVizezState, type VizezModel } from '@/workspace';
+import { useVizezState, type VizezModel } from '@/workspace';
 import { personaSummary } from '../../assistant/voice/personaWording';
 import { type AccountMenu, closedMenu } from './accountMenu';
 import { accountSections, openRules } from './accountSections';
 import { accountSettingsActions } from './accountSettingsActions';
 import { numberMenu } from './numberMenu';
 import { useAccountGone } from './useAccountGone';
-
-/** What the member's own phone forwards to the account. The others' stays with them. */
-const ownForwarding = (vizez: VizezModel) => {
-  const { vizezNumber } = personalOf(vizez).account;
-  return mayForwardTo(vizez.lines).filter(({ number }) => number === vizezNumber);
-};
+import { useOwnForwarding } from './useOwnForwarding';
 
 const selectPersona = (vizez: VizezModel) => vizez.assistantPersona;
 
@@ -95,7 +90,7 @@ type LoadedProps = Pick<SettingsPageProps, 'options'> & {
 function Loaded({ settings, overview, onMenu, options }: LoadedProps) {
   const persona = useVizezState(selectPersona);
   const numbers = useMemo(() => accountNumbers(overview), [overview]);
-  const forwarding = useVizezShallow(ownForwarding);
+  const forwarding = useOwnForwarding();
   const sections = accountSections({
     overview,
     numbers,
