@@ -97,12 +97,18 @@ export function chooseSim(progress: ForwardSetupProgress, line: string): Forward
   return { ...markChecked(progress, 'sim'), simLine: line === 'secondary' ? line : 'primary' };
 }
 
-/** The codes differ by scope, so the dialing starts over. */
-export function chooseScope(
+/** A code goes to the dialer. What was dialed for other calls counts until then, and no longer. */
+export function handedToDialer(
   progress: ForwardSetupProgress,
-  scope: ForwardingScope,
+  card: { id: string; code: string },
+  cards: readonly ForwardingCodeCard[],
 ): ForwardSetupProgress {
-  return scope === progress.scope ? progress : { ...undialed(progress), scope };
+  return {
+    ...progress,
+    dialed: progress.dialed.filter((id) => cards.some((other) => other.id === id)),
+    pending: card.id,
+    codes: { ...progress.codes, [card.id]: card.code },
+  };
 }
 
 export function notePassed(
@@ -115,10 +121,10 @@ export function notePassed(
     : { ...progress, passed: { ...passed, [condition]: finishedAt } };
 }
 
-export function finishedSetup(progress: ForwardSetupProgress): ForwardSetupProgress {
-  return { ...undialed(progress), stage: 'what' };
-}
-
-function undialed({ pending: _pending, ...progress }: ForwardSetupProgress): ForwardSetupProgress {
-  return { ...progress, dialed: [] };
+/** The next setup starts over. */
+export function finishedSetup({
+  pending: _pending,
+  ...progress
+}: ForwardSetupProgress): ForwardSetupProgress {
+  return { ...progress, stage: 'what', dialed: [] };
 }

@@ -94,6 +94,22 @@ test('a test that passed for missed calls proves nothing once every call is chos
   await phones.turn('/clock', { ms: 0 });
 });
 
+test('codes stay dialed while another choice is only looked at, until they are turned off', async () => {
+  const { setup, until } = await openSetup('+14155550191');
+  await setup().saveWhat();
+  await until({ source: { scope: 'missed' } });
+  setup().patch((progress) => ({ ...progress, stage: 'codes', dialed: ['no-answer'] }));
+  await until({ progress: { dialed: ['no-answer'] } });
+  setup().setScope('every');
+  await until({ progress: { scope: 'every' } });
+  phones.reset();
+
+  const next = await openSetup('+14155550191');
+  await next.until({ progress: { scope: 'missed', stage: 'codes', dialed: ['no-answer'] } });
+  expect(await next.setup().dial('##004#', 'off')).toBe(true);
+  await next.until({ progress: { stage: 'what', dialed: [] } });
+});
+
 test('the line that the owner comes from or chooses gets its own codes, and its own tests', async () => {
   const cell = '+14155550151';
   await phones.turn('/demo', {});

@@ -16,7 +16,7 @@ import type { ForwardParams } from '../forwardingPages';
 import { handOffCode } from '../phoneHandOffs';
 import { codeDialed, noCodes, scopeChosen } from '../progress/codesInPlace';
 import { changeCodes } from '../progress/codesOfNumbers';
-import { chooseScope, type ForwardStage } from '../progress/setupProgress';
+import { finishedSetup, type ForwardStage } from '../progress/setupProgress';
 import { useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import { rememberChoices, savedChoices, type Choices } from './savedChoices';
@@ -84,7 +84,7 @@ export function useForwardSetup(params: ForwardParams) {
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked));
+      update((progress) => ({ ...progress, scope: picked }));
       const choice = { current: saved?.scope ?? 'missed', picked, at: serviceNow() };
       void changeCodes(number, (codes) => scopeChosen(codes, choice));
     },
@@ -97,8 +97,12 @@ export function useForwardSetup(params: ForwardParams) {
       await changeCodes(number, (codes) =>
         codeDialed((before = codes), { ...dialed, at: serviceNow() }),
       );
+      if (turns === 'off') update(finishedSetup);
       const opened = await handOffCode(code);
-      if (!opened) await changeCodes(number, () => before);
+      if (!opened) {
+        await changeCodes(number, () => before);
+        if (turns === 'off') update(() => stored);
+      }
       return opened;
     },
     patch: update,
