@@ -1,11 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
+import type { TextInput } from 'react-native';
 import { createStore, useStore } from '@/state';
 import { useReplacedText } from './useReplacedText';
 
 /** A reply field whose owner types on before the phone has emptied it. */
-function replyField(written: string) {
+function replyField(written: string, focused = true) {
   const draft = createStore({ text: written });
-  const field = { current: null };
+  const input = { clear() {}, isFocused: () => focused } as TextInput;
+  const field = { current: input };
   const read = () => draft.get().text;
   const { result } = renderHook(() =>
     useReplacedText(field, useStore(draft).text, read, (text) => draft.set({ text })),
@@ -34,10 +36,11 @@ test('also when the send itself is still to be drawn', async () => {
 });
 
 test.each([
-  ['See youB', 'See you\nB'],
-  ['See you!', 'See you!'],
-])('what is typed as words come back, "%s", becomes "%s"', async (typed, text) => {
-  const { draft, result } = replyField('');
+  ['See youB', true, 'See you\nB'],
+  ['See you!', true, 'See you!'],
+  ['See yous', false, 'See yous'],
+])('"%s", typed as words come back, focused before: %s', async (typed, focused, text) => {
+  const { draft, result } = replyField('', focused);
   act(() => draft.set({ text: 'See you' }));
   await act(async () => result.current.onChangeText(typed));
   expect([draft.get().text, result.current.value]).toEqual([text, text]);

@@ -5,7 +5,12 @@ import { beforeTyped } from '@/workspace';
 
 const LATE_MS = 1000;
 
-type Replacement = { from: string; to: string };
+type Replacement = {
+  from: string;
+  to: string;
+  /** The field had the keyboard. */
+  focused?: boolean;
+};
 
 /**
  * A change that was typed into an earlier text of the field, made to the one that has taken its place
@@ -47,9 +52,10 @@ function changedLikewise(typed: string, { from, to }: Replacement): string {
  * begins a line of its own.
  */
 function apart(replacement: Replacement | undefined, typed: string): string {
-  if (!replacement || replacement.from || !typed.startsWith(replacement.to)) return typed;
-  const added = typed.slice(replacement.to.length);
-  return /^[\p{L}\p{N}]/u.test(added) ? beforeTyped(replacement.to, added) : typed;
+  if (!replacement?.focused || replacement.from || !typed.startsWith(replacement.to)) return typed;
+  const { to } = replacement;
+  const added = typed.slice(to.length);
+  return /^[\p{L}\p{N}]/u.test(added) ? beforeTyped(to, added) : typed;
 }
 
 /**
@@ -68,7 +74,8 @@ export function useReplacedText(
   const [emptied, setEmptied] = useState(false);
   const replace = (to: string) => {
     if (held.current === to) return;
-    replaced.current = [...replaced.current, { from: held.current, to, at: Date.now() }];
+    const focused = field.current?.isFocused();
+    replaced.current = [...replaced.current, { from: held.current, to, focused, at: Date.now() }];
     held.current = to;
   };
   // The phone's field takes on its text right after this. A browser's has it by now, and keeps it.
