@@ -1,11 +1,25 @@
 import { Modal as PlainModal, type ModalProps } from 'react-native';
+import { noteOwnersDoing } from './secondTap';
 import { WindowCover } from './seenFirst';
 
+export type WindowProps = ModalProps & {
+  /** What it shows is on its way out, and what lies beneath in sight again. */
+  leaving?: boolean;
+};
+
 /** A window over all others. */
-export function Modal({ children, ...modal }: ModalProps) {
+export function Modal({ children, leaving, onRequestClose, ...modal }: WindowProps) {
   return (
-    <PlainModal {...modal}>
-      <WindowCover slides={modal.animationType === 'slide'}>{children}</WindowCover>
+    <PlainModal
+      {...modal}
+      onRequestClose={(event) => {
+        noteOwnersDoing();
+        onRequestClose?.(event);
+      }}
+    >
+      <WindowCover slides={modal.animationType === 'slide'} leaving={leaving}>
+        {children}
+      </WindowCover>
     </PlainModal>
   );
 }

@@ -1,5 +1,7 @@
-import { useEffect, useEffectEvent, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Modal as PlainModal } from 'react-native';
+import type * as Phone from './modal';
+import { noteOwnersDoing } from './secondTap';
 import { WindowCover } from './seenFirst';
 import { simulatedPhone } from './simulated/phone';
 
@@ -7,7 +9,7 @@ import { simulatedPhone } from './simulated/phone';
  * A browser's modal gives the focus back to where it was before, even when a field that opened as
  * the modal went has already taken it. Such a field keeps it here, as it does on a phone.
  */
-export function Modal(modal: ComponentProps<typeof PlainModal>) {
+export function Modal({ children, leaving, ...modal }: Phone.WindowProps) {
   useEffect(
     () => () => {
       const focused = document.activeElement as HTMLElement | null;
@@ -18,6 +20,7 @@ export function Modal(modal: ComponentProps<typeof PlainModal>) {
 
   const { visible = true, onRequestClose } = modal;
   const onBack = useEffectEvent(() => {
+    noteOwnersDoing();
     // The browser's own modal hands over no event either.
     onRequestClose?.(undefined as never);
     return true;
@@ -30,7 +33,9 @@ export function Modal(modal: ComponentProps<typeof PlainModal>) {
   return (
     <PlainModal {...modal} ref={modalOnlyOnTop}>
       {/* A browser's modal has slid away by the time its content goes. */}
-      <WindowCover slides={false}>{modal.children}</WindowCover>
+      <WindowCover slides={false} leaving={leaving}>
+        {children}
+      </WindowCover>
     </PlainModal>
   );
 }

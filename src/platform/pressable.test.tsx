@@ -1,10 +1,13 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { useState } from 'react';
-import { Alert, Text, View } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
+import { Alert, DeviceEventEmitter, Text, View } from 'react-native';
+import './start';
 import { showAlert } from './alert';
+import { Modal } from './modal';
 import { Pressable } from './pressable';
 import { PressableText } from './pressableText';
 import { WindowCover } from './seenFirst';
+import { onSystemBack } from './systemBack';
 
 let now = 1000;
 let nextFrame: (() => void)[] = [];
@@ -144,6 +147,7 @@ test('keys take every tap, and a screen reader is never too quick', () => {
 /** "Pay", which costs something, comes by the owner's press or by itself. */
 function Shop({ due = false, onPay }: { due?: boolean; onPay: () => void }) {
   const [open, setOpen] = useState(false);
+  useEffect(() => onSystemBack(() => (setOpen(true), true)), []);
   return (
     <>
       <Pressable role="button" aria-label="Open" onPress={() => setOpen(true)} />
@@ -154,12 +158,14 @@ function Shop({ due = false, onPay }: { due?: boolean; onPay: () => void }) {
 
 test.each([
   ['what their own press has brought after a look', 'press', 250],
+  ['what the system’s back has brought after a look', 'back', 250],
   ['what comes by itself once they have seen it', 'itself', 450],
 ])('the owner presses %s', (_, by, lookMs) => {
   const onPay = jest.fn();
   const { rerender } = render(<Shop onPay={onPay} />);
   draw();
   if (by === 'press') tap('Open', { y: 100 });
+  else if (by === 'back') act(() => DeviceEventEmitter.emit('hardwareBackPress'));
   else rerender(<Shop due onPay={onPay} />);
   draw();
   now += lookMs - 70;
@@ -188,6 +194,34 @@ test('on a slow phone what a window had covered isn’t hit before it has been s
   tap('Pay');
   expect(onPay).not.toHaveBeenCalled();
   now += 150;
+  tap('Pay');
+  expect(onPay).toHaveBeenCalledTimes(1);
+});
+
+test('what a sheet had covered can be pressed as soon as the owner has sent the sheet away', () => {
+  const onPay = jest.fn();
+  function Sheet() {
+    const [leaving, setLeaving] = useState(false);
+    return (
+      <Modal leaving={leaving} onRequestClose={() => setLeaving(true)} aria-label="Sheet">
+        <Text>Sheet</Text>
+      </Modal>
+    );
+  }
+  const scene = (sheet: boolean) => (
+    <View>
+      <Shop due onPay={onPay} />
+      {sheet && <Sheet />}
+    </View>
+  );
+  const { rerender } = render(scene(true));
+  draw();
+  now += 1000;
+  fireEvent(screen.getByLabelText('Sheet'), 'requestClose');
+  draw();
+  now += 300;
+  rerender(scene(false));
+  draw();
   tap('Pay');
   expect(onPay).toHaveBeenCalledTimes(1);
 });

@@ -56,11 +56,10 @@ function keepInSight(control: Standing): () => void {
 }
 
 function noteMove(control: Standing): void {
+  const { place: last, before } = control;
   const place = control.view ? placeInLayout(control.view) : undefined;
-  if (!place) return;
-  const { place: last = place, before } = control;
   control.place = place;
-  if (last.x === place.x && last.y === place.y) return;
+  if (!place || !last || (last.x === place.x && last.y === place.y)) return;
   const now = performance.now();
   // Of several moves in a row, the first is the one to go back before.
   const seen = before && before.until > now ? before : last;
@@ -102,15 +101,21 @@ type Cover = {
   view?: RefObject<View | null>;
   /** How long it is still seen while it goes. */
   leavesForMs?: number;
+  /** It is on its way out, and what lies beneath it in sight again. */
+  leaving?: boolean;
 };
 
 /**
  * For what covers controls and then goes, or makes room for another `front`: who was about to press
  * it would press what comes to light.
  */
-export function useCover(front?: unknown, { view, leavesForMs = 0 }: Cover = {}): void {
+export function useCover(
+  front?: unknown,
+  { view, leavesForMs = 0, leaving = false }: Cover = {},
+): void {
   const window = useContext(WindowsBeneath);
   useLayoutEffect(() => {
+    if (leaving) return;
     const uncover = () => {
       const area = view?.current ? areaInWindow(view.current) : undefined;
       const uncovering: Uncovering = { until: Infinity, area, window };
@@ -119,12 +124,14 @@ export function useCover(front?: unknown, { view, leavesForMs = 0 }: Cover = {})
       whenDrawn(() => (uncovering.until = performance.now() + lookMs));
     };
     return uncover;
-  }, [front, view, leavesForMs, window]);
+  }, [front, view, leavesForMs, leaving, window]);
 }
 
+type WindowCoverProps = { children: ReactNode; slides: boolean; leaving?: boolean };
+
 /** The same for all that stands in a window over the others, which may slide away. */
-export function WindowCover({ children, slides }: { children: ReactNode; slides: boolean }) {
-  useCover(undefined, { leavesForMs: slides ? SLIDE_MS : 0 });
+export function WindowCover({ children, slides, leaving }: WindowCoverProps) {
+  useCover(undefined, { leavesForMs: slides ? SLIDE_MS : 0, leaving });
   return <WindowsBeneath value={useContext(WindowsBeneath) + 1}>{children}</WindowsBeneath>;
 }
 

@@ -1,9 +1,11 @@
 import type * as Phone from './viewPlace';
 
 export const placeInLayout: typeof Phone.placeInLayout = (view) => {
+  const shown = view as unknown as HTMLElement;
+  // What a browser hides, as it does covered pages, stands nowhere.
+  if (!shown.offsetParent) return undefined;
   const place = { x: 0, y: 0 };
-  let element: Element | null = view as unknown as HTMLElement;
-  if (!element.isConnected) return undefined;
+  let element: Element | null = shown;
   while (element instanceof HTMLElement) {
     place.x += element.offsetLeft;
     place.y += element.offsetTop;

@@ -2,6 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { useEffect } from 'react';
 import { Linking, Text } from 'react-native';
+import { isOwnersDoing } from '@/platform/secondTap';
 import { showSnackbar } from '@/ui';
 import { useWorkspace, type WorkspaceViewModel } from '@/workspace';
 
@@ -76,6 +77,22 @@ test('a conversation is pushed, and takes its own place when it is opened for a 
   expect(screen.getByText('Conversation on line_1, call call_1')).toBeOnTheScreen();
   back();
   expect(screen.getByRole('button', home)).toBeOnTheScreen();
+});
+
+test('the arrow of a page goes back for the owner, who expects what comes', () => {
+  start();
+  const goesBack = (go: () => void) => {
+    open('line_1');
+    act(() => jest.advanceTimersByTime(100));
+    act(go);
+    expect(screen.getByRole('button', home)).toBeOnTheScreen();
+    return isOwnersDoing();
+  };
+  const arrow = () => {
+    const front = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreen').at(-1);
+    fireEvent(front!, 'headerBackButtonClicked');
+  };
+  expect([goesBack(arrow), goesBack(() => router.back())]).toEqual([true, false]);
 });
 
 test('a conversation beneath call details comes back; beneath another page a new one opens', () => {

@@ -10,7 +10,13 @@ import { useTokens } from '@/ui';
 import { OwnerAlertHandoff } from '@/workspace/handoffs/OwnerAlertHandoff';
 import { TelHandoff } from '@/workspace/handoffs/TelHandoff';
 import { WorkspaceOverlays } from '../overlays/WorkspaceOverlays';
-import { navigationTheme, rootRoutes, rootStackRoutes, useStackScreenOptions } from '@/ui/stacks';
+import {
+  arrowListeners,
+  navigationTheme,
+  rootRoutes,
+  rootStackRoutes,
+  useStackScreenOptions,
+} from '@/ui/stacks';
 import { BackToAccount } from './BackToAccount';
 import { CloseSheetOnNavigation } from './CloseSheetOnNavigation';
 import { createNavigationBridge } from './navigationBridge';
@@ -49,6 +55,7 @@ export function WorkspaceNavigation() {
             </UnrecordedInMotion>
           )}
           screenOptions={useStackScreenOptions(rootRoutes)}
+          screenListeners={arrowListeners}
           unstable_nativeProps={nativeStack}
         >
           {rootScreens.map((name) => (

@@ -31,6 +31,7 @@ export function SheetHost() {
   return (
     <Modal
       visible={drawn}
+      leaving={!visible}
       transparent
       statusBarTranslucent
       navigationBarTranslucent

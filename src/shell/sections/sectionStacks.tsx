@@ -1,5 +1,6 @@
 import { Stack } from 'expo-router';
 import {
+  arrowListeners,
   assistantStackRoutes,
   contactsStackRoutes,
   inboxStackRoutes,
@@ -19,6 +20,6 @@ export const sectionStackSettings = { anchor: 'index' };
 
 function stackOf(routes?: StackRoutes) {
   return function SectionStack() {
-    return <Stack screenOptions={useStackScreenOptions(routes)} />;
+    return <Stack screenOptions={useStackScreenOptions(routes)} screenListeners={arrowListeners} />;
   };
 }

@@ -51,6 +51,7 @@ export function ModalBottomSheet({
       transparent
       statusBarTranslucent
       navigationBarTranslucent
+      leaving={leaving}
       onRequestClose={leaving ? ignore : (onBack ?? onDismiss)}
     >
       <GestureHandlerRootView style={styles.window}>

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useReducer, useRef } from 'react';
+import { noteOwnersDoing } from '@/platform/secondTap';
 
 /**
  * Keeps what was chosen in a sheet until the sheet has gone: a text field that the action opens
@@ -11,7 +12,10 @@ export function useActOnceHidden(shown: boolean) {
   const act = useCallback(() => {
     const action = chosen.current;
     chosen.current = undefined;
-    action?.();
+    if (!action) return;
+    // Their press was a moment ago: the sheet has gone since.
+    noteOwnersDoing();
+    action();
   }, []);
   const choose = (action: () => void) => {
     // A second press in the same moment is none.

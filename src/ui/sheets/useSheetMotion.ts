@@ -3,6 +3,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import { ReduceMotion, useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { noteOwnersDoing } from '@/platform/secondTap';
 import { springTo } from '../motion';
 import { useReducedMotion } from '../theme';
 
@@ -50,6 +51,10 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
   const scrolling = useMemo(() => ({ gesture: Gesture.Native(), top: scrolledTo }), [scrolledTo]);
 
   const heldByHandle = useSharedValue(false);
+  const dismiss = () => {
+    noteOwnersDoing();
+    onDismiss();
+  };
   const drag = Gesture.Pan()
     .activeOffsetY(8)
     .failOffsetX([-24, 24])
@@ -68,7 +73,7 @@ export function useSheetMotion(windowHeight: number, onDismiss: () => void) {
         ? withTiming(0, { duration: 0 })
         : springTo(0, 'standard', { overshootClamping: true });
       if (velocityY > flingSpeed || (velocityY >= 0 && offset.value > height.value / 3)) {
-        scheduleOnRN(onDismiss);
+        scheduleOnRN(dismiss);
         // Whoever owns the sheet may keep it open.
         offset.value = withDelay(300, back, ReduceMotion.Never);
       } else {

@@ -12,3 +12,4 @@ export {
   type StackRoutes,
 } from './stackRoutes';
 export { useStackScreenOptions } from './stackScreenOptions';
+export { arrowListeners } from './wayBack';
