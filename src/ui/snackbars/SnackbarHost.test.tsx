@@ -44,6 +44,18 @@ test('a notice goes by itself, and one with an action gives time for it', async 
   expect(screen.queryByText('Done')).toBeNull();
 });
 
+test('a press under way as the time runs out still counts', async () => {
+  show();
+  const undo = jest.fn();
+  act(() => showSnackbar({ message: 'Done', action: { label: 'Undo', onPress: undo } }));
+  await wait(9_950);
+  fireEvent(screen.getByRole('button', { name: 'Undo' }), 'touchStart');
+  await wait(100);
+  fireEvent.press(screen.getByRole('button', { name: 'Undo' }));
+  expect(undo).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Done')).toBeNull();
+});
+
 test('a notice is there for its whole time once the owner is back at the app', async () => {
   const listening = jest.spyOn(AppState, 'addEventListener');
   const turn = (state: AppStateStatus) => {

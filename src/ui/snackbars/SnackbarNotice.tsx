@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, type RefObject } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
@@ -13,6 +13,8 @@ import { performSnackbarAction, settleSnackbar, type SnackbarEntry } from './sna
 
 const shortMs = 4_000;
 const longMs = 10_000;
+/** A finger that is on it as its time runs out gets this long to finish its press. */
+const lastPressMs = 1_000;
 
 /** How far, or how fast in units a second, a notice is pushed aside to be gone. */
 const swipe = { distance: 96, speed: 800 };
@@ -21,7 +23,9 @@ const swipe = { distance: 96, speed: 800 };
 export function SnackbarNotice({ entry: { id, message, action } }: { entry: SnackbarEntry }) {
   const { elevation, material, space } = useTokens();
   const display = useDisplayScale();
-  useShowingTime(id, action ? longMs : shortMs);
+  const touched = useRef(false);
+  useShowingTime(id, action ? longMs : shortMs, touched);
+  const touch = (on: boolean) => () => void (touched.current = on);
   const notice = useRef<View>(null);
   useCover(id, { view: notice });
   const { gesture, aside } = useSwipeAside(() => settleSnackbar(id));
@@ -30,7 +34,13 @@ export function SnackbarNotice({ entry: { id, message, action } }: { entry: Snac
   return (
     <GestureHandlerRootView style={{ width: '100%', maxWidth: 600 }}>
       <GestureDetector gesture={gesture}>
-        <Animated.View ref={notice} style={[{ padding: space.md }, aside]}>
+        <Animated.View
+          ref={notice}
+          onTouchStart={touch(true)}
+          onTouchEnd={touch(false)}
+          onTouchCancel={touch(false)}
+          style={[{ padding: space.md }, aside]}
+        >
           <Enter
             style={{
               flexDirection: stacked ? 'column' : 'row',
@@ -74,18 +84,23 @@ export function SnackbarNotice({ entry: { id, message, action } }: { entry: Snac
 }
 
 /** Ends the showing in time. One that another host took over ends nothing. */
-function useShowingTime(id: number, ms: number): void {
+function useShowingTime(id: number, ms: number, touched: RefObject<boolean>): void {
   useEffect(() => {
     let current = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
+    const settle = () => settleSnackbar(id);
+    const end = () => {
+      if (touched.current) timer = setTimeout(settle, lastPressMs);
+      else settle();
+    };
     void readingTime(ms).then((time) => {
-      if (current) timer = setTimeout(() => settleSnackbar(id), time);
+      if (current) timer = setTimeout(end, time);
     });
     return () => {
       current = false;
       clearTimeout(timer);
     };
-  }, [id, ms]);
+  }, [id, ms, touched]);
 }
 
 function useSwipeAside(onGone: () => void) {
