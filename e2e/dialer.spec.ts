@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test';
+import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { conversationPath } from './conversations';
 import { brief, dial, numberDisplay } from './dialer';
 import { callScreen } from './liveCall';
@@ -21,6 +22,11 @@ const TASK = 'Move my check-up to a morning next week.';
 async function openKeypad(page: Page) {
   await page.goto('/keypad');
   await cellButton(page).waitFor();
+}
+
+async function setPhoneType(page: Page, fontScale: number) {
+  const phone = await page.evaluateHandle<PagePhone>('zandlePhone');
+  await phone.evaluate(({ display }, scale) => display.set({ fontScale: scale }), fontScale);
 }
 
 const placedCalls = (page: Page) => posted(page, '/v1/calls');
@@ -172,6 +178,28 @@ for (const [width, height] of [
     }
   });
 }
+
+test('the call key stays in view in low windows and in large type', async ({ page, sandbox }) => {
+  const from = '+12025550164';
+  await sandbox.turn('/texts/receive', { from, text: 'Ring the shop on +1 303 555 0188' });
+  async function expectCallKey() {
+    for (const [width, height, fontScale] of [
+      [360, 640, 1.5],
+      [800, 360, 1],
+      [640, 360, 1.5],
+      [915, 412, 1],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await setPhoneType(page, fontScale);
+      await expect(callKey(page)).toBeInViewport({ ratio: 1 });
+    }
+  }
+  await page.goto(conversationPath(from));
+  await page.getByRole('link', { name: '+1 303 555 0188' }).click();
+  await expectCallKey();
+  await openKeypad(page);
+  await expectCallKey();
+});
 
 test('an incoming call takes the keypad away', async ({ page, sandbox }) => {
   const present = page.waitForResponse('**/v1/devices/presence');

@@ -24,7 +24,7 @@ const keyLook = {
 type DialPadProps = {
   /** In the workspace's sheet, which has a title and shows the form error itself. */
   inSheet?: boolean;
-  /** The typed number stands above the pad, out of what scrolls. The choices then follow the keys. */
+  /** The typed number stands above the pad, out of what scrolls. */
   readoutAbove?: boolean;
   /** Takes the Assistant key, which else opens the assistant call's route. */
   onAsk?: () => void;
@@ -34,7 +34,9 @@ type DialPadProps = {
 export function DialPad({ inSheet = false, readoutAbove = false, onAsk }: DialPadProps) {
   useDialTones();
   const actions = useDialActions();
-  const { onLayout, sideways, column, sectionGap, ...keys } = usePadArrangement();
+  const { onLayout, sideways, choicesLast, column, sectionGap, ...keys } = usePadArrangement({
+    titled: inSheet,
+  });
   const sizes = padSizes(column);
   const grid = (
     <KeyGrid
@@ -62,9 +64,9 @@ export function DialPad({ inSheet = false, readoutAbove = false, onAsk }: DialPa
     </>
   );
   return (
-    <View onLayout={onLayout} style={styles.pad}>
+    <View onLayout={onLayout} style={[styles.pad, choicesLast && { alignItems: 'flex-start' }]}>
       <View style={styles.column}>
-        {!readoutAbove && choices}
+        {!choicesLast && choices}
         {!readoutAbove && <PadReadout width={column} gap={sectionGap} showFormError={!inSheet} />}
         {!sideways && grid}
         <View style={[styles.bottomRow, { marginTop: sectionGap }]}>
@@ -72,7 +74,7 @@ export function DialPad({ inSheet = false, readoutAbove = false, onAsk }: DialPa
           <CallKey size={sizes.callKey} onCall={actions.call} />
           <DeleteKey width={sizes.sideKey} height={56} onDelete={actions.deleteLast} />
         </View>
-        {readoutAbove && <View style={{ marginTop: sectionGap }}>{choices}</View>}
+        {choicesLast && <View style={{ marginTop: sectionGap }}>{choices}</View>}
       </View>
       {sideways && <View style={styles.column}>{grid}</View>}
     </View>

@@ -14,10 +14,15 @@ test('the status line follows the font size within its limits', () => {
   expect([0.85, 1.15, 2].map(statusLineHeight)).toEqual([22, 26, 29]);
 });
 
-test.each([
+test.each<[number, number, object, number?]>([
   [380, 915, { sideways: false, scrolls: false, keyHeight: 64, rowGap: 10, sectionGap: 18 }],
   [288, 480, { sideways: false, scrolls: true, keyHeight: 44 }],
-  [608, 412, { sideways: true, scrolls: false, column: 296 }],
-])('a pad %i wide in a window %i high is %j', (width, safeWindowHeight, arranged) => {
-  expect(padArrangement({ width, safeWindowHeight, fontScale: 1 })).toMatchObject(arranged);
-});
+  [608, 388, { sideways: true, choicesLast: false, column: 296 }],
+  [608, 388, { sideways: true, choicesLast: true }, 1.3],
+  [608, 336, { sideways: true, choicesLast: true }],
+])(
+  'a pad %i wide in a window %i high is %j',
+  (width, safeWindowHeight, arranged, fontScale = 1) => {
+    expect(padArrangement({ width, safeWindowHeight, fontScale })).toMatchObject(arranged);
+  },
+);

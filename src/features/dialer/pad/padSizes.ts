@@ -30,26 +30,35 @@ const FULL_HEIGHT = { upright: 670, sideways: 370 };
 /** What it gives up at most, and what large type asks for at most. */
 const SPARE_HEIGHT = 148;
 const LARGE_TYPE_HEIGHT = 40;
+/** The column beside the keys can't get lower. Its texts wrap in large type. */
+const CALL_COLUMN_HEIGHT = 302;
+const CALL_COLUMN_LARGE_TYPE = 90;
 
-type PadRoom = { width: number; safeWindowHeight: number; fontScale: number };
+/** What a sheet's title takes of the window, beyond what a sheet without one leaves free. */
+const TITLE_HEIGHT = 16;
+
+type PadRoom = { width: number; safeWindowHeight: number; fontScale: number; titled?: boolean };
 
 /**
  * Keeps the call key in view in a low window: keys and gaps get lower, and in landscape the keys
- * move beside the rest. Only what still doesn't fit is scrolled to.
+ * move beside the rest. Where that isn't enough, the choices for the call come last, and are
+ * scrolled to.
  */
-export function padArrangement({ width, safeWindowHeight, fontScale }: PadRoom) {
+export function padArrangement({ width, safeWindowHeight, fontScale, titled }: PadRoom) {
   // A sheet leaves some of the window free, and has a handle and a margin.
-  const room = safeWindowHeight * 0.95 - 64;
+  const room = safeWindowHeight * 0.95 - 64 - (titled ? TITLE_HEIGHT : 0);
   const sideways = room < FULL_HEIGHT.upright - SPARE_HEIGHT && width >= 520;
   const needed =
     FULL_HEIGHT[sideways ? 'sideways' : 'upright'] + LARGE_TYPE_HEIGHT * share(fontScale - 1);
   const missing = (needed - room) / SPARE_HEIGHT;
   const squeeze = share(missing);
+  const callColumn = CALL_COLUMN_HEIGHT + CALL_COLUMN_LARGE_TYPE * share(fontScale - 1);
   const between = (full: number, least: number) => Math.round(full - (full - least) * squeeze);
   return {
     sideways,
     /** It has to be scrolled, and the typed number must not go with the keys. */
     scrolls: !sideways && missing > 1,
+    choicesLast: sideways ? callColumn > room : missing > 1,
     column: sideways ? Math.floor((width - PAD_COLUMNS_GAP) / 2) : width,
     keyHeight: between(64, 44),
     rowGap: between(10, 4),
