@@ -2,11 +2,13 @@ import type { Browser, Page } from '@playwright/test';
 import { appLinkHost } from '../src/domain/accounts/appLinks';
 import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { answer, openAccountSettings, openSwitcher } from './accountPages';
+import { cell } from './forwarding';
 import { homeRow } from './home';
 import { button, menuItem } from './locators';
 import { offer } from './numbers';
 import { onPhone, pressBack } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
+import { openSettings, showAccount } from './settingsPages';
 import { signedInState } from './signedInPage';
 import { expect, test } from './test';
 
@@ -141,6 +143,34 @@ test.describe(() => {
     await removeFromStudio(page, browser, sandbox);
     await expect(page.getByRole('heading', { name: 'No conversations yet' })).toBeVisible();
     await expect(menuItem(page, 'Polish')).toHaveCount(0);
+  });
+
+  test('somebody removed leaves the forwarding to its line, which takes none of their own', async ({
+    page,
+    browser,
+    sandbox,
+  }) => {
+    await sandbox.turn('/calls/ring', {
+      account: 'workspace:business',
+      answeredBy: 'assistant',
+      numberRedirect: { from: cell, reason: 'busy' },
+    });
+    await page.goto('/inbox');
+    // As in the test of what a member sees, the page is come back to from the history.
+    await openSettings(page);
+    await button(page, /^Your numbers/).click();
+    await page.getByRole('heading', { name: 'Your numbers' }).waitFor();
+    await page.evaluate('history.go(-2)');
+    await showAccount(page, 'Fox & Fern Studio');
+    await page.evaluate('history.go(2)');
+    await button(page, /^Front desk/).click();
+    await button(page, /^Numbers that forward here/).click();
+    await button(page, 'Set up forwarding').click();
+    await page.getByText('Calls forward to').waitFor();
+
+    await removeFromStudio(page, browser, sandbox);
+    await expect(page.getByRole('heading', { name: 'Your numbers' })).toBeVisible();
+    await expect(page.getByText('Calls forward to')).toHaveCount(0);
   });
 
   test('somebody removed with a conversation open is told so once, with the way out', async ({

@@ -1,4 +1,5 @@
 /** The settings that other features ask for too: the first-run setup, and the cell number's page. */
+export { AccountGone, leavingWithAccount } from './accountGone';
 export { setNameForCallers } from './assistant/availability/availabilityChanges';
 export { OwnerHotlineSettingsPanel } from './assistant/hotline/OwnerHotlineSettingsPanel';
 export { retentionChoices, RetentionChoices } from './assistant/recording/RetentionChoices';

@@ -1,3 +1,4 @@
+import { leavingWithAccount } from '@/features/settings';
 import {
   MaterialSettingsPage,
   type SettingsItem,
@@ -11,7 +12,9 @@ import { LineHero } from './LineHero';
 import { MissingLine } from './MissingLine';
 import { useLine, type LineView } from './useLine';
 
-export function LineDetailScreen() {
+export const LineDetailScreen = leavingWithAccount(LineDetailPage);
+
+function LineDetailPage() {
   const { id = '' } = useRouteTexts<{ id?: string }>();
   const line = useLine(id);
   if (line) return <MaterialSettingsPage sections={lineSections(line)} />;

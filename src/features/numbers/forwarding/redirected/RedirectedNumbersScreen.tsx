@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { leavingWithAccount } from '@/features/settings';
 import { MaterialSettingsPage, type SettingsSection } from '@/features/settings-kit';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { nameOverNumber } from '@/presentation';
@@ -7,7 +8,9 @@ import { AboutCard, AddCard, SourceCard } from './redirectCards';
 import { removeRedirectExplanation } from './redirectWording';
 import { useRedirectedNumbers } from './useRedirectedNumbers';
 
-export function RedirectedNumbersRoute() {
+export const RedirectedNumbersRoute = leavingWithAccount(RedirectedNumbersPage);
+
+function RedirectedNumbersPage() {
   const { id = '' } = useRouteTexts<{ id?: string }>();
   return <RedirectedNumbersScreen key={id} id={id} />;
 }

@@ -1,5 +1,7 @@
+import { router } from 'expo-router';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
+import type { ForwardParams } from '../forwardingPages';
 
 const number = '+14155550121';
 
@@ -71,4 +73,19 @@ test('a number that is a line by now can only be taken off the list', async () =
       [moved!.number, true],
     ]),
   );
+});
+
+test('a setup begun in Personal keeps its line when a call has shown another account', async () => {
+  const { useForwardSetup } = await import('../setup/useForwardSetup');
+  const list = await phones.open('maya', function useLine() {
+    return useRedirectedNumbers('line-maya');
+  });
+  list.view.current.openSetup(number);
+  const [opened] = jest.mocked(router.push).mock.lastCall as unknown as [{ params: ForwardParams }];
+  list.close();
+
+  const phone = await phones.open('maya', () => useForwardSetup(opened.params));
+  expect(phone.view.current.lineId).toBe('line-maya');
+  await show(phone, FAMILY);
+  expect(phone.view.current.lineId).toBe('line-maya');
 });

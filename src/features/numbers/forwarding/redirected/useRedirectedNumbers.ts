@@ -27,8 +27,10 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
     return { lines, connected, scope: callSurfaceScope, country: cellCountry(shown) };
   });
   const line = lines.find((other) => other.id === lineId && takesCalls(other));
-  const role = useSelectedAccount()?.role;
-  const canManage = account === 'personal' || role !== 'member';
+  const selected = useSelectedAccount();
+  const canManage = account === 'personal' || selected?.role !== 'member';
+  // A call may show another account while the setup is open, which must not take that one's lines.
+  const owner = selected?.kind === 'personal' ? 'personal' : account;
   const { addRedirectedNumber, removeRedirectedNumber } = useVizezActions(account);
   const scopeKey = JSON.stringify([scope, lineId]);
   const tests = useRedirectTest(lineId, scopeKey, line?.redirectedNumbers, account);
@@ -75,8 +77,8 @@ export function useRedirectedNumbers(lineId: string, account: ForwardAccount = '
       run(() => (test?.status === 'running' ? tests.cancel(test.id) : tests.start(tested))),
     add: async () => line && run(add),
     remove: async (removed: string) => line && run(() => removeRedirectedNumber(lineId, removed)),
-    openSetup: (source: string) => openForwardSetup({ number: source, lineId, account }),
-    openTurnOff: (source: string) => openForwardOff({ number: source, lineId, account }),
+    openSetup: (source: string) => openForwardSetup({ number: source, lineId, account: owner }),
+    openTurnOff: (source: string) => openForwardOff({ number: source, lineId, account: owner }),
   };
 }
 

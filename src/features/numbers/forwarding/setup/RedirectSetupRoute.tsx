@@ -1,4 +1,6 @@
 import { router } from 'expo-router';
+import { useAccountTaken } from '@/data';
+import { AccountGone } from '@/features/settings';
 import { useRouteTexts } from '@/platform/routeTexts';
 import { leavePages } from '../forwardingPages';
 import { forwardStage } from '../progress/setupProgress';
@@ -10,6 +12,9 @@ type Params = Partial<Record<'number' | 'lineId' | 'account' | 'stage' | 'depth'
 export function RedirectSetupRoute() {
   const { number = '', lineId, account, ...params } = useRouteTexts<Params>();
   const depth = Math.max(1, Number.parseInt(params.depth ?? '', 10) || 1);
+  const taken = useAccountTaken();
+  // Personal's lines would take the place of those that were meant.
+  if (taken && lineId && account !== 'personal') return <AccountGone />;
   return (
     <ForwardSetupScreen
       key={`${lineId}:${number}`}
