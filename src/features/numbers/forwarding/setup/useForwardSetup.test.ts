@@ -94,20 +94,36 @@ test('a test that passed for missed calls proves nothing once every call is chos
   await phones.turn('/clock', { ms: 0 });
 });
 
-test('codes stay dialed while another choice is only looked at, until they are turned off', async () => {
-  const { setup, until } = await openSetup('+14155550191');
-  await setup().saveWhat();
-  await until({ source: { scope: 'missed' } });
-  setup().patch((progress) => ({ ...progress, stage: 'codes', dialed: ['no-answer'] }));
-  await until({ progress: { dialed: ['no-answer'] } });
-  setup().setScope('every');
-  await until({ progress: { scope: 'every' } });
+test('codes count as dialed until others are dialed in their place, or the one that ends them', async () => {
+  await phones.turn('/demo', {});
+  const cell = '+14155550191';
+  const dialAll = async ({ setup, until }: Awaited<ReturnType<typeof openSetup>>) => {
+    expect(await setup().dial('**61*1#')).toBe(true);
+    setup().patch((progress) => ({ ...progress, stage: 'codes', dialed: ['no-answer'] }));
+    await until({ progress: { dialed: ['no-answer'] } });
+  };
+  const first = await openSetup(cell);
+  await first.setup().saveWhat();
+  await first.until({ source: { scope: 'missed' } });
+  await dialAll(first);
+  // The other choice is only looked at.
+  first.setup().setScope('every');
+  await first.until({ progress: { scope: 'every' } });
   phones.reset();
 
-  const next = await openSetup('+14155550191');
+  const next = await openSetup(cell);
   await next.until({ progress: { scope: 'missed', stage: 'codes', dialed: ['no-answer'] } });
-  expect(await next.setup().dial('##004#', 'off')).toBe(true);
+  await next.setup().dial('##004#', 'off');
   await next.until({ progress: { stage: 'what', dialed: [] } });
+  await dialAll(next);
+  phones.reset();
+
+  const params = { number: cell, lineId: 'line-london', account: 'personal' } as const;
+  const { view } = await phones.open('maya', () => useForwardSetup(params));
+  await eventually(() => expect(view.current).toMatchObject({ progressRead: true, line: {} }));
+  await view.current.dial('**61*2#');
+  phones.reset();
+  await (await openSetup(cell)).until({ lineId, progress: { stage: 'what', dialed: [] } });
 });
 
 test('the line that the owner comes from or chooses gets its own codes, and its own tests', async () => {

@@ -16,8 +16,8 @@ import type { ForwardParams } from '../forwardingPages';
 import { handOffCode } from '../phoneHandOffs';
 import { codeDialed, noCodes, scopeChosen } from '../progress/codesInPlace';
 import { changeCodes } from '../progress/codesOfNumbers';
-import { finishedSetup, type ForwardStage } from '../progress/setupProgress';
-import { useForwardProgress } from '../progress/useForwardProgress';
+import { finishedSetup, type ForwardStage, progressKey } from '../progress/setupProgress';
+import { forwardSetups, useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import { rememberChoices, savedChoices, type Choices } from './savedChoices';
 import {
@@ -97,11 +97,12 @@ export function useForwardSetup(params: ForwardParams) {
       await changeCodes(number, (codes) =>
         codeDialed((before = codes), { ...dialed, at: serviceNow() }),
       );
-      if (turns === 'off') update(finishedSetup);
       const opened = await handOffCode(code);
-      if (!opened) {
-        await changeCodes(number, () => before);
-        if (turns === 'off') update(() => stored);
+      if (!opened) await changeCodes(number, () => before);
+      const earlier = before.line?.id ?? line?.id;
+      // The codes that were dialed for it are in place no longer.
+      if (opened && earlier && (turns === 'off' || earlier !== line?.id)) {
+        await forwardSetups.changeLoaded(progressKey(earlier, number), finishedSetup);
       }
       return opened;
     },
