@@ -169,6 +169,7 @@ test('the pad of a number in a text steps aside for its call', async ({ page, sa
 for (const [width, height] of [
   [320, 640],
   [915, 412],
+  [780, 360],
 ] as const) {
   test(`the whole pad is in view at ${width} × ${height}`, async ({ page }) => {
     await page.setViewportSize({ width, height });
