@@ -271,6 +271,14 @@ test.describe('a new owner', () => {
     expect(searches).toBe(2);
   });
 
+  test('reads what to allow in whole words, also in large type', async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 780 });
+    await page.goto('/onboarding/calling?fontScale=1.5');
+    const isOneLine = (text: Element) =>
+      text.clientHeight < 2 * parseFloat(getComputedStyle(text).lineHeight);
+    expect(await page.getByText('Notifications', { exact: true }).evaluate(isOneLine)).toBe(true);
+  });
+
   test('can leave a forward step whose line is gone, and the setup never returns', async ({
     page,
     sandbox,

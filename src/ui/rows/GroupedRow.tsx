@@ -26,6 +26,8 @@ export type GroupedRowProps = RowModel & {
   /** Drawn in a circle at the start, unless something else leads. */
   glyph?: RowGlyph;
   leading?: ReactNode;
+  /** Stands under the texts, where large type leaves it no room at the end. */
+  beneath?: ReactNode;
   /** Makes the whole row a switch. */
   toggle?: RowToggle;
   /** For a row of a menu. */
@@ -71,6 +73,7 @@ export const GroupedRow = memo(function GroupedRow(row: GroupedRowProps) {
           {title}
         </DynamicText>
         <OptionalText text={detail} style={secondary} />
+        {row.beneath && <View style={styles.beneath}>{row.beneath}</View>}
       </View>
       <OptionalText text={value} style={[secondary, styles.value]} />
       {toggle ? (
@@ -102,6 +105,7 @@ const switchPress = (toggle: RowToggle) =>
 const styles = StyleSheet.create({
   leading: { alignSelf: 'stretch', maxHeight: 48, justifyContent: 'center' },
   texts: { flex: 1, minWidth: 0, justifyContent: 'center' },
+  beneath: { alignItems: 'flex-start', marginTop: 8 },
   // Leaves room for the title, whatever it says and however large.
   value: { maxWidth: '55%', textAlign: 'right' },
   toggleContent: { paddingVertical: 8 },

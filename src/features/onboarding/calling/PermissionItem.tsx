@@ -8,6 +8,7 @@ import {
   LoadingIndicator,
   MaterialButton,
   T,
+  useLargeRows,
   useTokens,
 } from '@/ui';
 import type { PermissionId } from './callingPermissions';
@@ -20,6 +21,8 @@ export const PermissionItem = memo(function PermissionItem({
   last,
   ...row
 }: ActionProps & { first: boolean; last: boolean }) {
+  const large = useLargeRows();
+  const action = <PermissionAction {...row} />;
   return (
     <GroupedRow
       first={first}
@@ -27,7 +30,7 @@ export const PermissionItem = memo(function PermissionItem({
       title={row.title}
       detail={row.detail}
       glyph={{ glyph: row.glyph, tone: 'tint' }}
-      trailing={<PermissionAction {...row} />}
+      {...(large ? { beneath: action } : { trailing: action })}
     />
   );
 });
