@@ -1,8 +1,8 @@
 import { CallCapabilityResponse } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
 import { CallCapabilityCache } from './callCapabilityCache';
 import { fetchUnknown } from './fetchUnknown';
 import { withRequestDeadline } from './requestDeadline';
-import { serviceNow } from './serviceClock';
 import { onSessionUnauthorized } from './sessionUnauthorized';
 
 const scopes = ['call:create', 'call:control', 'media:connect'];

@@ -1,13 +1,13 @@
 import { parsedJson } from '@/domain';
 import { httpFetch } from '@/platform/http';
 import { NetworkFailure, textOf } from '@/platform/networkFailure';
+import { noteServiceTime } from '@/platform/serviceClock';
 import { telemetryHeaders, trackControlRequestStage } from '@/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
 import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';
 import { callerAbort } from './requestDeadline';
 import { responseFailure } from './responseFailure';
-import { noteServiceTime } from './serviceClock';
 
 /** One request as its caller meant it. With a body it is a POST, without one a GET. */
 export type ServiceRequest = {

@@ -26,7 +26,6 @@ export {
   retryAfterMs,
   type ResponseFailure,
 } from './responseFailure';
-export { onPhoneClock, serviceNow } from './serviceClock';
 export { sessionUnauthorized } from './sessionUnauthorized';
 export { callerAbort, REQUEST_DEADLINE_MS, RequestTimeout } from './requestDeadline';
 export { sessionOpened } from './sessionOpened';

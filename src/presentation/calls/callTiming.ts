@@ -1,8 +1,9 @@
 import { dayMs, type LiveCallRecord } from '@/domain';
+import { onPhoneClock } from '@/platform/serviceClock';
 import { elapsedLabel } from '../words/durations';
 
 export type CallClockTiming = {
-  /** From when the call's clock counts. */
+  /** From when the call's clock counts, by the phone's own. */
   startedAt: number;
   /** How long after the record's creation that is. */
   offsetMs: number;
@@ -22,8 +23,11 @@ export function callClockTiming(
     voiceConnectedAt?: number;
   },
 ): CallClockTiming {
-  const startedAt = call.answeredAt ?? call.voiceConnectedAt ?? call.createdAt;
-  const offsetMs = call.meeting ? 0 : Math.max(startedAt - call.createdAt, 0);
+  const createdAt = onPhoneClock(call.createdAt);
+  const answeredAt = call.answeredAt === undefined ? undefined : onPhoneClock(call.answeredAt);
+  // The phone itself has noted when its voice connected.
+  const startedAt = answeredAt ?? call.voiceConnectedAt ?? createdAt;
+  const offsetMs = call.meeting ? 0 : Math.max(startedAt - createdAt, 0);
   return { startedAt, offsetMs, playbackOffsetMs: 0 };
 }
 

@@ -1,3 +1,4 @@
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { assistantOn, call, type CallFields, noon, record } from '../records.fixture';
 import { assistantActivity } from './assistantActivity';
 import { canJoinAssistant } from './assistantRole';
@@ -68,4 +69,13 @@ test.each([
   [{ group: group('assistant_only', true) }, 'Family · Assistant answers'],
 ])('the saved rule %j reads %s', (saved, label) => {
   expect(savedIncomingRuleLabel({ version: 1, caller: 'known', ...saved })).toBe(label);
+});
+
+test('the clock of a call runs from its answer, also on a phone that is two hours ahead', () => {
+  const createdAt = setPhoneAhead(7_200_000) - 65_000;
+  const started = callClockTiming(record({ createdAt, answeredAt: createdAt + 5000 }));
+  expect(Math.abs(Date.now() - started.startedAt - 60_000)).toBeLessThan(1000);
+  expect(started.offsetMs).toBe(5000);
+  const voiceConnectedAt = Date.now();
+  expect(callClockTiming({ createdAt, voiceConnectedAt }).startedAt).toBe(voiceConnectedAt);
 });

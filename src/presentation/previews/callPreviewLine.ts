@@ -1,3 +1,4 @@
+import { onPhoneClock } from '@/platform/serviceClock';
 import { intakeQuote } from '../callers/intake';
 import {
   assistantOwnerTransferFailed,
@@ -52,7 +53,8 @@ export function previewStatus(call: PresentedCall, line: PreviewLine): string {
 }
 
 /** No call lasts longer: one that still reads as live has lost its ending. */
-const liveUntil = (call: PresentedCall) => call.createdAt + call.maxDurationSeconds * 1000;
+const liveUntil = (call: PresentedCall) =>
+  onPhoneClock(call.createdAt) + call.maxDurationSeconds * 1000;
 
 const directionGlyph = (call: PresentedCall) => (call.incoming ? 'incoming' : 'outgoing');
 

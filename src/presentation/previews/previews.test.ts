@@ -1,4 +1,5 @@
 import { firstResponseDisclosure, smsDisclosureVersion, type MessageRecord } from '@/domain';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import {
   assistantOn,
   call,
@@ -142,4 +143,9 @@ describe('a row', () => {
     });
     expect(row(0, 'nothing').preview).toBe('Missed 3 times');
   });
+});
+
+test('a live call needs no checking because the phone’s clock is two hours ahead', () => {
+  const live = call({ status: 'in-progress', createdAt: setPhoneAhead(7_200_000) });
+  expect(callPreviewLine(live, Date.now()).text).toBe('Call in progress');
 });

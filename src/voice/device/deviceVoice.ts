@@ -1,14 +1,8 @@
 import { z } from 'zod';
-import {
-  apiBaseUrl,
-  getDeviceId,
-  nativeDeviceProof,
-  onPhoneClock,
-  requestSchema,
-  voiceDeviceLabel,
-} from '@/api';
+import { apiBaseUrl, getDeviceId, nativeDeviceProof, requestSchema, voiceDeviceLabel } from '@/api';
 import { androidModule, idleVoiceState, vizezNative, vizezNativeBinding } from '@/native';
 import { appIdentity } from '@/platform/appIdentity';
+import { onPhoneClock } from '@/platform/serviceClock';
 import { ignoreFailure } from '../settlement';
 import { createVoiceRegistrationGate, rotateRegisteredVoice } from './registrationGate';
 import { requireRoomContract, supportedMediaBackends } from './voiceLeg';

@@ -8,7 +8,7 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import type { CallSurfacePayload, CallSurfaceTurn } from '@/native';
-import { accountMark, firstName, lineMark } from '@/presentation';
+import { accountMark, callClockTiming, firstName, lineMark } from '@/presentation';
 import { avatarIdentity } from '@/ui';
 import { accountTileFill, avatarHueIndex } from '@/ui/hues';
 import {
@@ -59,7 +59,7 @@ export function callSurfacePayload(input: CallSurfaceInput): CallSurfacePayload 
     handledBy: callSurfaceHandledBy(call),
     stage: surfaceStage(call, actor),
     summary: shortSummary(request?.reason || call.takeover?.reason || '') || undefined,
-    startedAt: call.answeredAt ?? call.createdAt,
+    startedAt: callClockTiming(call).startedAt,
     actions,
     ...lineFields(input.lines.find(({ id }) => id === call.lineId)),
     ...accountFields(input.account),

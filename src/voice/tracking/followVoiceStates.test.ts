@@ -1,5 +1,6 @@
 import type { VoiceState } from '@/native';
 import { leg } from '@/native/voiceState.fixture';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { publishVoiceState } from '../device/voiceStore';
 import { followVoiceStates } from './followVoiceStates';
 import { createCallTracking } from './voiceCallTracker';
@@ -19,4 +20,16 @@ test.each<[string, VoiceState, boolean]>([
   stop();
   expect(shown).toMatchObject({ provisional: true });
   expect(tracking.tracker.activeCall()).toBe(stays ? shown : null);
+});
+
+test('a lost leg is noted by the service’s time, which tells whether the owner came back', () => {
+  const serviceTime = setPhoneAhead(7_200_000);
+  const tracking = createCallTracking(jest.fn());
+  const feed = { latest: () => null, refresh: async () => {} };
+  const stop = followVoiceStates(tracking, { accountId: 'maya', feed, setNativeStatus() {} });
+  publishVoiceState(leg('connected', { sid: 'lost' }));
+  publishVoiceState(leg('failed', { sid: 'lost' }));
+  stop();
+  const { at = 0 } = tracking.store.get().droppedCalls.get('lost') ?? {};
+  expect(Math.abs(at - serviceTime)).toBeLessThan(1000);
 });

@@ -5,6 +5,7 @@ import {
   voiceMayHaveCall,
   type VoiceState,
 } from '@/native';
+import { serviceNow } from '@/platform/serviceClock';
 import { createDropWatch } from '@/presentation';
 import { patchStore } from '@/state';
 import { track } from '@/telemetry';
@@ -40,7 +41,7 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
   const refresh = () => void feed.refresh().catch(ignoreFailure);
 
   function showState(state: VoiceState): void {
-    const drop = watchDrop(state, Date.now());
+    const drop = watchDrop(state, serviceNow());
     patchStore(store, ({ speaker, droppedCalls }) => ({
       systemCallCleanup: systemCallCleanupFor(state),
       speaker: state.speaker ?? speaker,

@@ -1,9 +1,10 @@
-import { onPhoneClock, requestSchema } from '@/api';
+import { requestSchema } from '@/api';
 import {
   CellularForwardingStatus,
   CellularVerificationStatus,
   VerifiedCellularDestination,
 } from '@/domain';
+import { onPhoneClock } from '@/platform/serviceClock';
 
 const cellBase = '/v1/cellular-forwarding';
 

@@ -11,6 +11,7 @@ import { LineMarkGlyph } from '@/features/lines';
 import { Pressable } from '@/platform/pressable';
 import {
   callCardLabel,
+  callClockTiming,
   elapsedLabel,
   joinPresent,
   stampTime,
@@ -59,7 +60,7 @@ export function CardHeader({ ref, call, model, stamped, onPress }: CardHeaderPro
         {model.live ? (
           <>
             <LiveDot />
-            <LiveClock since={call.answeredAt ?? call.createdAt} />
+            <LiveClock since={callClockTiming(call).startedAt} />
           </>
         ) : (
           !stamped && <CardTime>{time}</CardTime>

@@ -1,6 +1,6 @@
-import { serviceNow } from '@/api';
 import { ownerTakeoverAvailable, type LiveCallRecord } from '@/domain';
 import type { CallSurfaceAction } from '@/native';
+import { serviceNow } from '@/platform/serviceClock';
 import { callHasEnded } from '@/presentation';
 import { assistantTakesReplies, surfaceReplies, type CallJoinAction } from '@/voice';
 

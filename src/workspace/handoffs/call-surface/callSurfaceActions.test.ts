@@ -1,4 +1,4 @@
-import { noteServiceTime } from '@/api/serviceClock';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import type { CallSurfacePayload } from '@/native';
 import { createSimulatedPhone } from '@/platform/simulated/phone';
 import { record, type CallFields } from '@/presentation/records.fixture';
@@ -76,15 +76,11 @@ test.each<[string, string, Partial<ActionPhone>]>([
 });
 
 test('a phone whose clock is two hours ahead can join', async () => {
-  const answeredAt = (time: number) =>
-    noteServiceTime(new Headers({ Date: new Date(time).toUTCString() }), Date.now());
-  const serviceTime = Date.now() - 7_200_000;
-  answeredAt(serviceTime);
-  const { device, subscribe, outcome } = begin(asking({ until: serviceTime + 3_600_000 }));
+  const until = setPhoneAhead(7_200_000) + 3_600_000;
+  const { device, subscribe, outcome } = begin(asking({ until }));
   subscribe();
   device.tapCard('join', card);
   expect(await outcome()).toEqual({ runs: 1, pending: 0 });
-  answeredAt(Date.now());
 });
 
 test.each<[string, (phone: ActionPhone) => unknown, number]>([

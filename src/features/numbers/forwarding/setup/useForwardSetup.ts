@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { serviceNow } from '@/api';
 import {
   forwardingCarrier,
   forwardingCodePlan,
@@ -10,6 +9,7 @@ import {
   plainError,
   verizonFamily,
 } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
 import { useOneAtATime } from '@/state';
 import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';

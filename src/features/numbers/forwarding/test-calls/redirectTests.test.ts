@@ -1,4 +1,4 @@
-import { noteServiceTime } from '@/api/serviceClock';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import type { RedirectedNumber, RedirectTestView } from '@/domain';
 import { createRedirectTests, currentTests } from './redirectTests';
 
@@ -106,8 +106,6 @@ test('a test made elsewhere since takes the place of the one seen here', async (
 });
 
 test('a started test carries the service’s time, whatever the phone’s clock shows', () => {
-  const serviceTime = Date.now() - 3_600_000;
-  noteServiceTime(new Headers({ Date: new Date(serviceTime).toUTCString() }), Date.now());
+  const serviceTime = setPhoneAhead(3_600_000);
   expect(Math.abs(started().shown().startedAt - serviceTime)).toBeLessThan(1000);
-  noteServiceTime(new Headers({ Date: new Date().toUTCString() }), Date.now());
 });

@@ -1,5 +1,5 @@
 import { randomUUID } from 'expo-crypto';
-import { askedAgainWhenLost, connectionLost, failureStatus, serviceNow } from '@/api';
+import { askedAgainWhenLost, connectionLost, failureStatus } from '@/api';
 import {
   isPlainObject,
   presentFields,
@@ -7,6 +7,7 @@ import {
   type RedirectedNumber,
   type RedirectTestView,
 } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
 import { createStore, patchStore, shareStructure } from '@/state';
 import type { VizezActions } from '@/workspace';
 import { couldntStart, testRunning } from './testDiagnosis';

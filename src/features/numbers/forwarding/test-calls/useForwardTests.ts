@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { failureStatus, serviceNow } from '@/api';
+import { failureStatus } from '@/api';
 import { plainError, testedSince } from '@/domain';
 import type { RedirectTestCondition, RedirectTestPurpose } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
 import { useLatest } from '@/state';
 import { useErrorReport } from '@/workspace';
 import { useCurrentSources } from '../progress/useCurrentForwarding';

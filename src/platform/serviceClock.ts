@@ -1,5 +1,3 @@
-import { clamp } from '@/domain';
-
 /** How much the service's clock is ahead of the phone's. */
 let aheadMs = 0;
 
@@ -15,5 +13,5 @@ export function noteServiceTime(headers: Headers, sentAt: number): void {
   const least = date - Date.now();
   const most = date + 1000 - sentAt;
   // Neither holds for a missing date, or a clock that was set while the answer was on its way.
-  if (least <= most) aheadMs = clamp(aheadMs, least, most);
+  if (least <= most) aheadMs = Math.min(Math.max(aheadMs, least), most);
 }
