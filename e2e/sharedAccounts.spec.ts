@@ -145,18 +145,14 @@ test.describe(() => {
     await expect(menuItem(page, 'Polish')).toHaveCount(0);
   });
 
-  test('somebody removed leaves the forwarding to its line, which takes none of their own', async ({
-    page,
-    browser,
-    sandbox,
-  }) => {
+  /** As in the test of what a member sees, the pages are come back to from the history. */
+  async function openStudioForwarding(page: Page, sandbox: RunningSandbox) {
     await sandbox.turn('/calls/ring', {
       account: 'workspace:business',
       answeredBy: 'assistant',
       numberRedirect: { from: cell, reason: 'busy' },
     });
     await page.goto('/inbox');
-    // As in the test of what a member sees, the page is come back to from the history.
     await openSettings(page);
     await button(page, /^Your numbers/).click();
     await page.getByRole('heading', { name: 'Your numbers' }).waitFor();
@@ -167,6 +163,31 @@ test.describe(() => {
     await button(page, /^Numbers that forward here/).click();
     await button(page, 'Set up forwarding').click();
     await page.getByText('Calls forward to').waitFor();
+  }
+
+  test('the forwarding to a line takes none of another account that is shown meanwhile', async ({
+    page,
+    sandbox,
+  }) => {
+    await openStudioForwarding(page, sandbox);
+    await page.evaluate('history.go(-5)');
+    await showAccount(page, 'Personal');
+    await page.evaluate('history.go(5)');
+    await expect(page.getByText("This incoming line isn't available").last()).toBeVisible();
+    await expect(page.getByText('Calls forward to')).toHaveCount(0);
+
+    await page.evaluate('history.go(-5)');
+    await showAccount(page, 'Fox & Fern Studio');
+    await page.evaluate('history.go(5)');
+    await expect(page.getByText('Calls forward to')).toBeVisible();
+  });
+
+  test('somebody removed leaves the forwarding to its line, which takes none of their own', async ({
+    page,
+    browser,
+    sandbox,
+  }) => {
+    await openStudioForwarding(page, sandbox);
 
     await removeFromStudio(page, browser, sandbox);
     await expect(page.getByRole('heading', { name: 'Your numbers' })).toBeVisible();

@@ -2,6 +2,8 @@ import { router } from 'expo-router';
 import { useAccountTaken } from '@/data';
 import { AccountGone } from '@/features/settings';
 import { useRouteTexts } from '@/platform/routeTexts';
+import { useVizezState } from '@/workspace';
+import { MissingLine } from '../../lines/MissingLine';
 import { leavePages } from '../forwardingPages';
 import { forwardStage } from '../progress/setupProgress';
 import { ForwardSetupScreen } from './ForwardSetupScreen';
@@ -13,8 +15,12 @@ export function RedirectSetupRoute() {
   const { number = '', lineId, account, ...params } = useRouteTexts<Params>();
   const depth = Math.max(1, Number.parseInt(params.depth ?? '', 10) || 1);
   const taken = useAccountTaken();
-  // Personal's lines would take the place of those that were meant.
-  if (taken && lineId && account !== 'personal') return <AccountGone />;
+  const hasLine = useVizezState(({ lines }) => lines.some(({ id }) => id === lineId));
+  // Another line would take the place of the one that was meant: a call or an alert may have shown
+  // another account since.
+  if (lineId && account !== 'personal' && !hasLine) {
+    return taken ? <AccountGone /> : <MissingLine title="This incoming line isn't available" />;
+  }
   return (
     <ForwardSetupScreen
       key={`${lineId}:${number}`}
