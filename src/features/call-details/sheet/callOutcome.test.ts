@@ -31,6 +31,7 @@ test.each<[Partial<SyncedCall>, boolean, string]>([
     'Assistant could not complete the call | No line. | alert',
   ],
   [live, true, 'Call in progress'],
+  [{ status: 'ringing' }, true, 'Call in progress'],
   [{ status: 'awaiting-client' }, true, 'Waiting to connect'],
   [{ ...live, error: 'No audio.' }, true, 'Call failed | No audio.'],
   [{ error: 'No audio.' }, true, 'No audio.'],
