@@ -44,7 +44,7 @@ export function countsAsPress(repeatedly = false): boolean {
 
 let undrawn = 0;
 
-/** For a press or a typed letter: what changes until the next drawing is its outcome. */
+/** For a press, a letter or a way back: what changes until the next drawing is its outcome. */
 export function noteOwnersDoing(onceDrawn?: () => void): void {
   undrawn += 1;
   whenDrawn(() => {
