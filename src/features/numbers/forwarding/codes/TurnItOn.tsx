@@ -4,7 +4,7 @@ import { StatusText } from '@/features/settings-kit';
 import { Glyph, useTokens } from '@/ui';
 import { carrierWords } from '../formats';
 import { Footnote, look, OptionalText, platform, Row } from '../kit';
-import { handedToDialer, isDialed } from '../progress/setupProgress';
+import { isDialed } from '../progress/setupProgress';
 import type { ForwardSetup } from '../setup/useForwardSetup';
 import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
@@ -18,7 +18,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
   const { colors } = useTokens();
   const [openId, setOpenId] = useState<string>();
   const { plan, carrier, progress } = setup;
-  const { scope, codes, dialed: before } = progress;
+  const { scope, codes } = progress;
   const { way, obstacle } = wayOn(setup);
   const byCodes = way === 'codes';
   const cards = (byCodes && plan?.cards) || [];
@@ -27,10 +27,10 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
 
   async function dial(id: string, code: string): Promise<boolean> {
     // Noted before the dialer opens: the system may close the app while the owner is there.
-    setup.patch((stored) => handedToDialer(stored, { id, code }, cards));
+    setup.patch((stored) => ({ ...stored, pending: id, codes: { ...codes, [id]: code } }));
     const opened = await setup.dial(code);
     if (opened) setOpenId(undefined);
-    else setup.patch((stored) => ({ ...stored, pending: undefined, dialed: before, codes }));
+    else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
     return opened;
   }
 

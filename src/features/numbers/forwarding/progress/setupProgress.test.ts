@@ -1,7 +1,7 @@
 import {
+  chooseScope,
   chooseSim,
   finishedSetup,
-  handedToDialer,
   initialProgress,
   isDialed,
   parseProgress,
@@ -46,23 +46,11 @@ test('a card whose code has changed since is still to be dialed', () => {
   expect(dialed).toEqual([true, false]);
 });
 
-test('codes for other calls and the end of the setup start the dialing over, and keep the ticks', () => {
-  const every = { id: 'all', code: '**21*1#' } as const;
-  const busy = { id: 'busy', code: '**67*1#' } as const;
-  const noAnswer = { id: 'no-answer', code: '**61*1#' } as const;
-  expect(handedToDialer(midway, busy, [noAnswer, busy])).toMatchObject({ dialed: ['no-answer'] });
-  expect(handedToDialer(midway, every, [every])).toEqual({
-    ...midway,
-    dialed: [],
-    pending: 'all',
-    codes: { all: every.code },
-  });
-  expect(finishedSetup(midway)).toEqual({
-    ...midway,
-    stage: 'what',
-    dialed: [],
-    pending: undefined,
-  });
+test('another scope and the end of the setup start the dialing over, and keep the ticks', () => {
+  const undialed = { ...midway, dialed: [], pending: undefined };
+  expect(chooseScope(midway, 'missed')).toBe(midway);
+  expect(chooseScope(midway, 'every')).toEqual({ ...undialed, scope: 'every' });
+  expect(finishedSetup(midway)).toEqual({ ...undialed, stage: 'what' });
   expect(toggleChecked(midway, 'contact').checked).toEqual([]);
   expect(chooseSim(midway, 'other')).toMatchObject({
     checked: ['contact', 'sim'],

@@ -97,18 +97,12 @@ export function chooseSim(progress: ForwardSetupProgress, line: string): Forward
   return { ...markChecked(progress, 'sim'), simLine: line === 'secondary' ? line : 'primary' };
 }
 
-/** A code goes to the dialer. What was dialed for other calls counts until then, and no longer. */
-export function handedToDialer(
+/** The codes differ by scope, so the dialing starts over. */
+export function chooseScope(
   progress: ForwardSetupProgress,
-  card: { id: string; code: string },
-  cards: readonly ForwardingCodeCard[],
+  scope: ForwardingScope,
 ): ForwardSetupProgress {
-  return {
-    ...progress,
-    dialed: progress.dialed.filter((id) => cards.some((other) => other.id === id)),
-    pending: card.id,
-    codes: { ...progress.codes, [card.id]: card.code },
-  };
+  return scope === progress.scope ? progress : { ...undialed(progress), scope };
 }
 
 export function notePassed(
@@ -121,10 +115,10 @@ export function notePassed(
     : { ...progress, passed: { ...passed, [condition]: finishedAt } };
 }
 
-/** The next setup starts over. */
-export function finishedSetup({
-  pending: _pending,
-  ...progress
-}: ForwardSetupProgress): ForwardSetupProgress {
-  return { ...progress, stage: 'what', dialed: [] };
+export function finishedSetup(progress: ForwardSetupProgress): ForwardSetupProgress {
+  return { ...undialed(progress), stage: 'what' };
+}
+
+function undialed({ pending: _pending, ...progress }: ForwardSetupProgress): ForwardSetupProgress {
+  return { ...progress, dialed: [] };
 }

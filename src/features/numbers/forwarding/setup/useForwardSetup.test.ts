@@ -94,7 +94,7 @@ test('a test that passed for missed calls proves nothing once every call is chos
   await phones.turn('/clock', { ms: 0 });
 });
 
-test('codes count as dialed until others are dialed in their place, or the one that ends them', async () => {
+test('codes count as dialed until the one that ends them, or until others take their place', async () => {
   await phones.turn('/demo', {});
   const cell = '+14155550191';
   const dialAll = async ({ setup, until }: Awaited<ReturnType<typeof openSetup>>) => {
@@ -102,20 +102,12 @@ test('codes count as dialed until others are dialed in their place, or the one t
     setup().patch((progress) => ({ ...progress, stage: 'codes', dialed: ['no-answer'] }));
     await until({ progress: { dialed: ['no-answer'] } });
   };
-  const first = await openSetup(cell);
-  await first.setup().saveWhat();
-  await first.until({ source: { scope: 'missed' } });
-  await dialAll(first);
-  // The other choice is only looked at.
-  first.setup().setScope('every');
-  await first.until({ progress: { scope: 'every' } });
-  phones.reset();
-
-  const next = await openSetup(cell);
-  await next.until({ progress: { scope: 'missed', stage: 'codes', dialed: ['no-answer'] } });
-  await next.setup().dial('##004#', 'off');
-  await next.until({ progress: { stage: 'what', dialed: [] } });
-  await dialAll(next);
+  const setup = await openSetup(cell);
+  await setup.setup().saveWhat();
+  await dialAll(setup);
+  await setup.setup().dial('##004#', 'off');
+  await setup.until({ progress: { stage: 'what', dialed: [] } });
+  await dialAll(setup);
   phones.reset();
 
   const params = { number: cell, lineId: 'line-london', account: 'personal' } as const;

@@ -16,7 +16,12 @@ import type { ForwardParams } from '../forwardingPages';
 import { handOffCode } from '../phoneHandOffs';
 import { codeDialed, noCodes, scopeChosen } from '../progress/codesInPlace';
 import { changeCodes } from '../progress/codesOfNumbers';
-import { finishedSetup, type ForwardStage, progressKey } from '../progress/setupProgress';
+import {
+  chooseScope,
+  finishedSetup,
+  type ForwardStage,
+  progressKey,
+} from '../progress/setupProgress';
 import { forwardSetups, useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import { rememberChoices, savedChoices, type Choices } from './savedChoices';
@@ -84,7 +89,7 @@ export function useForwardSetup(params: ForwardParams) {
     setStage: (stage: ForwardStage) => update((progress) => ({ ...progress, stage })),
     setScope(picked: ForwardingScope) {
       pickScope(picked);
-      update((progress) => ({ ...progress, scope: picked }));
+      update((progress) => chooseScope({ ...progress, scope: choices.scope }, picked));
       const choice = { current: saved?.scope ?? 'missed', picked, at: serviceNow() };
       void changeCodes(number, (codes) => scopeChosen(codes, choice));
     },
