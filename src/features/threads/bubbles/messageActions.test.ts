@@ -7,6 +7,12 @@ test.each([
   ['On 2026-03-04, code 123456 or 1234567890123456', []],
   ['2026-03-04 10:30, 04-03-2026 9:00, 4.3.2026 10.30 or 04.03.26 10:30', []],
   ['Ring 06.12.34.56.78 or 555-0143 10:30', ['0612345678', '5550143']],
+  // As an address book copies a number, with blanks and dashes at which no line breaks.
+  [
+    'Ring +49\u00a0171\u00a01234567 or 06\u202f12\u202f34\u201156\u201178',
+    ['+491711234567', '0612345678'],
+  ],
+  ['On 2026\u201103\u201104\u00a010:30 or 4.3.2026\u202f10.30', []],
   [
     '(see www.example.com/a?b=1), or HTTP://Example.com.',
     ['https://www.example.com/a?b=1', 'HTTP://Example.com'],
