@@ -18,10 +18,13 @@ export const ConversationRead = z.object({
 });
 export type ConversationRead = z.infer<typeof ConversationRead>;
 
+/** The newest are enough for any conversation: it is read as far as the latest text that is named. */
+export const mostTextsNamedRead = 10_000;
+
 export const ConversationReadRequest = z.object({
   lineId: z.string().min(1),
   peer: E164Number,
-  messageIds: z.array(z.string().min(1)).max(10_000),
+  messageIds: z.array(z.string().min(1)).max(mostTextsNamedRead),
 });
 export type ConversationReadRequest = z.infer<typeof ConversationReadRequest>;
 

@@ -97,6 +97,7 @@ export {
   isConversationUnread,
   markConversationRead,
   markUnblockedTextsRead,
+  mostTextsNamedRead,
 } from './conversationRead';
 export { firstContactSmsText, smsLengthLimit, smsOptOutFooter } from './firstContactSms';
 export {

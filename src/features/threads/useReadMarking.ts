@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { advancedRead, isE164Number } from '@/domain';
+import { advancedRead, isE164Number, mostTextsNamedRead } from '@/domain';
 import { useCoveredByCall } from '@/features/call';
 import { useAppActive } from '@/platform/foreground';
 import { unreadMessages, type ProjectedConversation } from '@/presentation';
@@ -48,7 +48,7 @@ export function useReadMarking(
       if (newIds.length === 0) continue;
 
       setReadConversations((lists) => ({ ...lists, [key]: ids }));
-      markConversationRead(lineId, number, newIds).catch(() =>
+      markConversationRead(lineId, number, newIds.slice(-mostTextsNamedRead)).catch(() =>
         setReadConversations(({ [key]: _refused, ...others }) => others),
       );
     }
