@@ -3,6 +3,7 @@ import {
   formatVizezNumber,
   isEmergencyNumber,
   normalizeDestination,
+  numberCharacters,
   resolveCallerNumber,
   resolveContactNumber,
   resolveScreeningAddress,
@@ -35,6 +36,16 @@ test.each([
   ['\u20680151\u30002345-6789\u2069', 'DE', '+4915123456789'],
   ['\u202d+33 6 12\u201434\u201456\u201478', 'US', '+33612345678'],
   ['06\u00a012\u00a034\u00a056\u00a078', 'FR', '+33612345678'],
+  [
+    '+\u0669\u0662 \u0663\u0660\u0660 \u0661\u0662\u0663\u0664\u0665\u0666\u0667',
+    'US',
+    '+923001234567',
+  ],
+  ['\u06f0\u06f9\u06f1\u06f2 \u06f3\u06f4\u06f5 \u06f6\u06f7\u06f8\u06f9', 'IR', '+989123456789'],
+  ['（０９０）１２３４－５６７８', 'JP', '+819012345678'],
+  ['＋８１９０１２３４５６７８', 'US', '+819012345678'],
+  // A note's mark is none of the number's digits.
+  ['202-555-0177\u00b9', 'US', 'unresolved'],
   // Whoever an extension reaches isn't whoever the number alone does.
   ['\u202a+1 202\u2011555\u20110177 ext. 5\u202c', 'US', 'unresolved'],
   ['\u202aTom\u202c', 'US', 'unresolved'],
@@ -52,6 +63,8 @@ test.each([
   ['\u2066+1\u200b12\u2069', true],
   ['9\u20111\u20111', true],
   ['9\u00a01\u20091', true],
+  ['\u0669\u0661\u0661', true],
+  ['９１１', true],
   ['\u202a9110\u202c', false],
   ['\u202a911a\u202c', false],
 ])('%j as an emergency number: %s', (text, expected) => {
@@ -59,4 +72,6 @@ test.each([
   if (!expected) return;
   expect(() => normalizeDestination(text)).toThrow('Use the system Vuvov app');
   expect(formatDialInput(text, 'US')).toBe(text);
+  // What the system's dialer is opened with.
+  expect(numberCharacters(text)).toMatch(/^(911|\+112)$/);
 });

@@ -72,7 +72,7 @@ export function readValidWholeNumber(text: string, region?: Region): ValidNumber
 
 /** Digits and "+" make the number; everything else is formatting. */
 export function numberCharacters(text: string): string {
-  return text.replace(/[^0-9+]/g, '');
+  return numberText(text).replace(/[^0-9+]/g, '');
 }
 
 /** Formats the digits and "+" signs of a number that is still being typed. */

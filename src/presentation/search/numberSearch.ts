@@ -28,7 +28,7 @@ export function numberQuery(typed: string): NumberQuery {
 
 /** A number's digits as it is saved, and as its own country writes it. */
 export function writtenDigits(number: string): string {
-  const digits = digitsOf(number);
+  const digits = digitsOf(numberText(number));
   const part = isInternationalNumber(number) ? nationalPart(digits) : undefined;
   if (!part) return digits;
   const { code, trunk, national } = part;

@@ -45,6 +45,7 @@ test.each([
   ['Tel: +1 (202) 555-0119', '+12025550119'],
   ['++44 20', '+4420'],
   ['1+2*#', '12*#'],
+  ['\u0660\u0663\u0660\u0660 \u0661\u0662\u0663', '0300123'],
   ['call me', ''],
 ])('"%s" is pasted as "%s"', (text, pasted) => {
   expect(dialableText(text)).toBe(pasted);

@@ -1,4 +1,4 @@
-import type { SyncedCall } from '@/domain';
+import { numberText, type SyncedCall } from '@/domain';
 
 export const OFFLINE_MESSAGE = 'Connect to place a call.';
 export const NO_VOICE_LINE_MESSAGE = 'Choose a line that can call.';
@@ -68,6 +68,6 @@ export function callKeyState(facts: CallKeyFacts) {
 
 /** What of a pasted text could have been typed on the keys. */
 export function dialableText(text: string): string {
-  const keys = text.replace(/[^0-9*#+]/g, '');
+  const keys = numberText(text).replace(/[^0-9*#+]/g, '');
   return (keys.startsWith('+') ? '+' : '') + keys.replaceAll('+', '');
 }

@@ -67,10 +67,12 @@ test.each([
   ['01512 3456', ['c2']],
   ['+1 202-555-0164', ['c3']],
   ['1-202-555-0164', ['c3']],
+  ['\u0662\u0660\u0662 \u0665\u0665\u0665', ['c3']],
+  ['0300 123', ['c4']],
 ])('a number that is written as "%s" elsewhere finds %j', (query, ids) => {
-  const abroad = ['+447911123456', '+4915123456789', '(202) 555-0164'].map((vizezNumber, place) =>
-    contact(place + 1, { vizezNumber }),
-  );
+  const arabic = '\u0660\u0663\u0660\u0660 \u0661\u0662\u0663\u0664\u0665\u0666\u0667';
+  const numbers = ['+447911123456', '+4915123456789', '(202) 555-0164', arabic];
+  const abroad = numbers.map((vizezNumber, place) => contact(place + 1, { vizezNumber }));
   const search = createContactFallbackSearch(abroad, contactDirectorySearchText);
   expect(search(query).map(({ id }) => id)).toEqual(ids);
   // The native list looks through this text by itself.
