@@ -1,3 +1,5 @@
+import { numberText } from '../../base/numberText';
+
 /** Stands for whoever withholds their number and has given no name. */
 export const unknownCallerName = 'Unknown caller';
 
@@ -20,7 +22,7 @@ export function isWithheldNumber(number: string): boolean {
 
 /** Whether a name is only a number, as calls bring it for callers without one. */
 export function isNumberName(name: string): boolean {
-  return /^[+\d(][\d\s().+-]*$/.test(name.trim());
+  return /^[+\d(][\d\s().+-]*$/.test(numberText(name));
 }
 
 /** Whether a speaker's or a caller's label is nothing but their number, withheld or not. */
