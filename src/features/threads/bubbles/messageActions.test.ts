@@ -18,6 +18,10 @@ test.each([
     ['https://www.example.com/a?b=1', 'HTTP://Example.com'],
   ],
   ['https://example.com/2025550143 and 555-0143', ['https://example.com/2025550143', '5550143']],
+  [
+    '“https://example.com/a”, „www.example.com“',
+    ['https://example.com/a', 'https://www.example.com'],
+  ],
   ['www. and awww.nice', []],
 ])('links in %j', (text, expected) => {
   const segments = textSegments(text);

@@ -5,7 +5,8 @@ export type TextSegment =
   | { kind: 'url'; text: string; url: string }
   | { kind: 'vizez'; text: string; number: string };
 
-const link = /\b(?:https?:\/\/|www\.)[^\s<>"']*[^\s<>"'.,;:!?)\]]/;
+/** Phones write quotes of every shape. */
+const link = /\b(?:https?:\/\/|www\.)[^\s<>"'“”„‘’«»]*[^\s<>"'“”„‘’«».,;:!?)\]]/;
 /**
  * Address books copy numbers with blanks and dashes at which no line breaks: without these, the end of
  * such a number would pass for a whole one. The hour of "10:30" isn't the end of the number before it.
