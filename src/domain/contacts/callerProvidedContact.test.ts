@@ -1,10 +1,17 @@
 import { type CallerIntake, emptyCallerIntake } from '../calls/intake/callerIntake';
+import { readValidWholeNumber } from '../base/phoneNumbers';
 import {
+  callerContactMatches,
   callerContactSaveRecovery,
   CallerContactSaveFailed,
   callerContactSuggestion,
   confirmCallerContact,
 } from './callerProvidedContact';
+
+jest.mock('../base/phoneNumbers', () => {
+  const real = jest.requireActual('../base/phoneNumbers');
+  return { ...real, readValidWholeNumber: jest.fn(real.readValidWholeNumber) };
+});
 
 const number = '+14155552671';
 
@@ -33,6 +40,14 @@ describe('the suggestion from what the caller said', () => {
   ])('nothing without both: %#', (given) => {
     expect(callerContactSuggestion(given)).toBeUndefined();
   });
+});
+
+test('of a long address book only the numbers that end alike are read', () => {
+  const others = Array.from({ length: 50 }, (_, i) => ({ vizezNumber: `07911 1234${10 + i}` }));
+  const holder = { vizezNumbers: ['020 7946 0958', '(415) 555-2671'] };
+  const found = callerContactMatches(number, [...others, holder], ['GB', 'US']);
+  expect(found).toEqual([{ ...holder, matchedNumber: number }]);
+  expect(jest.mocked(readValidWholeNumber).mock.calls.length).toBeLessThan(5);
 });
 
 describe('saving the reviewed details', () => {

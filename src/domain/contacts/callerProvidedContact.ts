@@ -1,10 +1,13 @@
 import { taggedError } from '../base/taggedError';
 import { type CarriedIntake, intakeValue } from '../calls/intake/callerIntake';
 import {
+  canonicalVizezNumber,
+  contactNumberTexts,
+  distinctCountries,
   type NumberBearingContact,
   resolveContactNumber,
-  resolveContactNumbers,
 } from './numberResolution';
+import { endingOf, endingOfText } from './sharedNumbers';
 
 /** A contact as a caller described themselves to the assistant. */
 export interface CallerContactSuggestion {
@@ -24,7 +27,7 @@ export function callerContactSuggestion(
   return { name, number, callbackConfirmed: intake.callbackConfirmed === true };
 }
 
-/** The contacts that have a number already. */
+/** The contacts that have a number already. To read all numbers of a long address book takes seconds. */
 export function callerContactMatches<Contact extends NumberBearingContact>(
   number: string,
   contacts: readonly Contact[],
@@ -32,8 +35,12 @@ export function callerContactMatches<Contact extends NumberBearingContact>(
 ): (Contact & { matchedNumber: string })[] {
   const matchedNumber = resolveContactNumber(number);
   if (matchedNumber === undefined) return [];
+  const countries = distinctCountries(lineCountries);
+  const read = (text: string) => canonicalVizezNumber(text, countries);
+  const isMatch = (text: string) =>
+    endingOfText(text, read) === endingOf(matchedNumber) && read(text) === matchedNumber;
   return contacts
-    .filter((contact) => resolveContactNumbers(contact, lineCountries).includes(matchedNumber))
+    .filter((contact) => contactNumberTexts(contact).some(isMatch))
     .map((contact) => ({ ...contact, matchedNumber }));
 }
 
