@@ -10,8 +10,8 @@ const arabicDigits = /[\u0660-\u0669\u06f0-\u06f9]/g;
 
 /**
  * A number as it is read, however it was typed, pasted or saved. Contacts apps and web pages put
- * unseen marks around a number, and blanks and dashes of their own between its digits. The digits may be
- * those of the writer's own script.
+ * unseen marks around a number, and blanks and dashes of their own between its digits. The digits
+ * may be those of the writer's own script.
  */
 export function numberText(text: string): string {
   // Nearly every number is plain, and whole address books are read.

@@ -2,6 +2,7 @@ import { failedMessageStatuses, type MessageRecord } from './messageRecord';
 import { smsRefusal } from './smsPolicyError';
 
 export const smsOptOutFooter = 'Reply STOP to opt out';
+const addedFooter = `\n\n${smsOptOutFooter}`;
 
 /** The longest text a carrier takes, with whatever the texting rules add to it. */
 export const smsLengthLimit = 1600;
@@ -22,7 +23,7 @@ export function firstContactSmsText(
       message.status !== 'uncertain' &&
       !failedMessageStatuses.includes(message.status),
   );
-  const full = reached || text.endsWith(smsOptOutFooter) ? text : `${text}\n\n${smsOptOutFooter}`;
+  const full = reached || text.endsWith(smsOptOutFooter) ? text : text + addedFooter;
   if (full.length > smsLengthLimit) {
     throw smsRefusal(
       'SMS_TOO_LONG',
@@ -30,4 +31,9 @@ export function firstContactSmsText(
     );
   }
   return full;
+}
+
+/** What was written of a text that may have gone out with the footer. */
+export function textWithoutFooter(text: string): string {
+  return text.endsWith(addedFooter) ? text.slice(0, -addedFooter.length) : text;
 }

@@ -8,6 +8,7 @@ import {
   prepareSmsReply,
   smsDisclosureVersion,
   type SmsReplyRequest,
+  textWithoutDisclosure,
 } from './smsReply';
 
 const started = incoming({ recipientInitiated: true, createdAt: 150 });
@@ -36,6 +37,14 @@ test('the disclosure names its pages', () => {
   expect(firstResponseDisclosure).toMatch(
     /^ZerozoZadir SMS \(Kestavo Capital, LLC\)\. .* Terms: https:\/\/\S+\/terms Privacy: https:\/\/\S+\/privacy$/,
   );
+});
+
+test.each([
+  ['off-net', 'Hello'],
+  ['on-net', 'Hello'],
+  ['on-net', 'Reply STOP to opt out'],
+] as const)('a first text that goes %s gives "%s" back as it was written', (route, text) => {
+  expect(textWithoutDisclosure(prepareSmsReply(reply({ route, text })))).toBe(text);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { vizezPolicyUrls } from '../accounts/policyPages';
-import { firstContactSmsText, smsLengthLimit } from './firstContactSms';
+import { firstContactSmsText, smsLengthLimit, textWithoutFooter } from './firstContactSms';
 import { failedMessageStatuses, type MessageRecord } from './messageRecord';
 import type { SmsReplyConsent } from './smsConsent';
 import { SmsPolicyError, smsRecipientFirstGuidance, smsRefusal } from './smsPolicyError';
@@ -35,9 +35,9 @@ export interface PreparedSmsReply {
   smsDisclosureVersion?: string;
 }
 
-/** What the owner wrote, without the disclosure put before it; nothing if that can't be told. */
+/** What the owner wrote, without what was added on the way; nothing if that can't be told. */
 export function textWithoutDisclosure(sent: PreparedSmsReply): string | undefined {
-  if (!sent.smsDisclosureVersion) return sent.text;
+  if (!sent.smsDisclosureVersion) return textWithoutFooter(sent.text);
   const prefix = `${firstResponseDisclosure}\n\n`;
   const known = sent.smsDisclosureVersion === smsDisclosureVersion && sent.text.startsWith(prefix);
   return known ? sent.text.slice(prefix.length) : undefined;

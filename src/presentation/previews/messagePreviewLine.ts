@@ -46,9 +46,9 @@ export function messagePreviewLine(event: ConversationEvent | undefined): Previe
   if (!event) return previewLine('message', '');
   if (event.call) return previewLine('message', callPresentation(event.call).preview);
   const { activity, attention } = messageDelivery(event);
-  // What is sent before an owner's first words would fill the row and hide them.
-  const content =
-    textWithoutDisclosure(event) || event.text || (event.media?.length ? 'Photo' : '');
+  // What is sent with an owner's first words would fill the row and hide them.
+  const written = event.outgoing && textWithoutDisclosure(event);
+  const content = written || event.text || (event.media?.length ? 'Photo' : '');
   if (attention) {
     const text = failureText(event) || joinPresent([activity, content !== activity && content]);
     return previewLine('message', text, { tone: 'attention' });

@@ -1,4 +1,9 @@
-import { firstResponseDisclosure, smsDisclosureVersion, type MessageRecord } from '@/domain';
+import {
+  firstResponseDisclosure,
+  smsDisclosureVersion,
+  smsOptOutFooter,
+  type MessageRecord,
+} from '@/domain';
 import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import {
   assistantOn,
@@ -98,6 +103,12 @@ test.each<[Partial<MessageRecord>, string, string]>([
   [{ status: 'uncertain', error: 'No.' }, 'Delivery not confirmed · Hello', 'attention'],
   [{ status: 'uncertain', incoming: true }, 'Hello', 'secondary'],
   [{ text: `${firstResponseDisclosure}\n\nHello`, smsDisclosureVersion }, 'Hello', 'secondary'],
+  [{ text: `Hello\n\n${smsOptOutFooter}` }, 'Hello', 'secondary'],
+  [
+    { text: `Hello\n\n${smsOptOutFooter}`, incoming: true },
+    `Hello\n\n${smsOptOutFooter}`,
+    'secondary',
+  ],
 ])('the text %j shows "%s"', (fields, words, tone) => {
   const [event] = conversation([text({ incoming: false, ...fields })]).messages;
   expect(messagePreviewLine(event)).toMatchObject({ text: words, tone });
