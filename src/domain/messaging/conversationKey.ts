@@ -1,3 +1,4 @@
+import { numberText } from '../base/numberText';
 import { isWithheldNumber } from '../contacts/identity/conversationPersonName';
 
 // Named once: the phone's engine builds a pattern anew each time it meets one inside a function.
@@ -16,7 +17,7 @@ export function normalizeConversationNumber(peer: string): string {
   const text = peer.trim();
   if (isWithheldNumber(text)) return withheld;
   const isName = letter.test(text) && !text.startsWith('+');
-  return isName ? text : text.replace(separators, '') || withheld;
+  return isName ? text : numberText(text).replace(separators, '') || withheld;
 }
 
 /** Names the exchange of texts and calls between one line and one other side. */
