@@ -85,12 +85,11 @@ test('the speaking turn is kept in view until the sheet is dragged', async ({ pa
   // A browser drops the wheel's turn while it still glides to the speaking turn.
   await expect(async () => {
     await page.mouse.wheel(0, -100_000);
+    const said = await speaking(sheet).getAttribute('aria-label');
+    await expect(speaking(sheet)).not.toHaveAttribute('aria-label', said!);
     await expect(button(sheet, 'Pause recording')).toBeInViewport({ timeout: 1000 });
+    await expect(speaking(sheet)).not.toBeInViewport({ timeout: 1000 });
   }).toPass();
-  const said = await speaking(sheet).getAttribute('aria-label');
-  await expect(speaking(sheet)).not.toHaveAttribute('aria-label', said!);
-  await expect(button(sheet, 'Pause recording')).toBeInViewport();
-  await expect(speaking(sheet)).not.toBeInViewport();
 });
 
 test('a card opens the details, and has the focus again when they close', async ({ page }) => {
