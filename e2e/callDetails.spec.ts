@@ -1,6 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test';
 import { appLinkHost } from '@/domain';
-import { contactRow } from './contacts';
+import { contactRow, field } from './contacts';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
@@ -100,6 +100,24 @@ test('a card opens the details, and has the focus again when they close', async 
   await expect(sheet.getByRole('heading', { name: 'Elena Moretti' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(card(page, '(Incoming|Outgoing) call')).toBeFocused();
+});
+
+test('the details of a linked call stay closed when its caller is saved', async ({
+  page,
+  sandbox,
+}) => {
+  const call = (await sandbox.turn('/calls/ring', { from: demoNumber(199) })) as { id: string };
+  await sandbox.turn('/calls/hang-up', { callId: call.id });
+  const sheet = await openOverConversation(page, call.id);
+  await page.keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
+  await button(page, 'More options').click();
+  await page.getByRole('menuitem', { name: 'Add contact' }).click();
+  await field(page, 'Name').fill('Ada Quill');
+  await button(page, 'Save').click();
+  await button(page, 'Message Ada Quill').waitFor();
+  await page.waitForTimeout(1500);
+  await expect(sheet).toBeHidden();
 });
 
 test('a drag on a card’s voiceprint plays without opening the details', async ({ page }) => {

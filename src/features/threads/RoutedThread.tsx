@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useMemo, type ReactNode } from 'react';
+import { useMemo, useRef, type ReactNode } from 'react';
 import { conversationKey, emptyConversation, personTimeline } from '@/presentation';
 import {
   isBlockedNumber,
@@ -13,7 +13,7 @@ import { ThreadView } from './ThreadView';
 import type { TimelineData } from './timeline/ConversationTimeline';
 import { useReadMarking } from './useReadMarking';
 
-type RoutedThreadProps = Omit<TimelineData, 'events'> & {
+type RoutedThreadProps = Omit<TimelineData, 'events' | 'openedCall'> & {
   number: string;
   lineId: string;
   /** What they are called while nothing has been exchanged with them. */
@@ -23,6 +23,7 @@ type RoutedThreadProps = Omit<TimelineData, 'events'> & {
 
 /** Everything exchanged with the person who has a number, to be answered from one line. */
 export function RoutedThread({ number, lineId, name, linePicker, ...timeline }: RoutedThreadProps) {
+  const openedCall = useRef<string>(undefined);
   const personKey = useVizezState(
     useMemo(() => selectPersonKeyFor(number, lineId), [number, lineId]),
   );
@@ -54,7 +55,7 @@ export function RoutedThread({ number, lineId, name, linePicker, ...timeline }: 
     <ThreadView
       selected={selected}
       threadKey={personKey}
-      timeline={{ ...timeline, events: shownEvents }}
+      timeline={{ ...timeline, events: shownEvents, openedCall }}
       blocked={blocked}
       linePicker={linePicker}
     />

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState, type RefObject } from 'react';
 import { FlatList, StyleSheet, View, type ListRenderItemInfo } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThreadAudioSession } from '@/features/playback';
@@ -28,6 +28,8 @@ export type TimelineData = {
   events: readonly PersonTimelineEvent[];
   /** The call to reveal. */
   callId?: string;
+  /** The last one whose details have opened by that: a timeline that is made anew leaves them closed. */
+  openedCall: RefObject<string | undefined>;
   onDialNumber?: (number: string) => void;
   onScrolledUnder(under: boolean): void;
 };
@@ -57,14 +59,14 @@ export function ConversationTimeline({ data, chrome }: TimelineProps) {
 }
 
 function Timeline({ data, chrome }: TimelineProps) {
-  const { callId, onDialNumber, onScrolledUnder } = data;
+  const { callId, openedCall, onDialNumber, onScrolledUnder } = data;
   const { rows, arriving } = useTimelineRows(data.events);
   const anchorIndex = useMemo(
     () => (callId ? rows.findLastIndex(({ event }) => event.call?.id === callId) : -1),
     [rows, callId],
   );
   const { list, anchor, settled, atEnd, unseen } = useTimelineAnchor(rows, anchorIndex);
-  useCallReveals({ rows, anchor, settled, callId, anchorIndex });
+  useCallReveals({ rows, anchor, settled, callId, openedCall, anchorIndex });
   useThreadAudioSession();
 
   const [startIndex] = useState(

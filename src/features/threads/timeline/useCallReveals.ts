@@ -2,34 +2,35 @@ import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { useCallDetailsLink } from '@/features/call-details';
 import { briefCallRecord, callIsLive } from '@/presentation';
 import type { TimelineAnchor } from './chatAnchor';
+import type { TimelineData } from './ConversationTimeline';
 import type { TimelineRow } from './timelineRows';
 
 const DETAIL_DELAY_MS = 350;
 
-type Reveals = {
+type Reveals = Pick<TimelineData, 'callId' | 'openedCall'> & {
   rows: readonly TimelineRow[];
   anchor: TimelineAnchor;
   settled: boolean;
-  /** The call that the conversation was opened for, and its row. */
-  callId: string | undefined;
+  /** The row of the call that the conversation was opened for. */
   anchorIndex: number;
 };
 
 /** Shows the card of a linked call and then its details; without one, a call that goes live. */
-export function useCallReveals({ rows, anchor, settled, callId, anchorIndex }: Reveals): void {
+export function useCallReveals(reveals: Reveals): void {
+  const { rows, anchor, settled, callId, openedCall, anchorIndex } = reveals;
   const openDetails = useCallDetailsLink();
-  const handledId = useRef<string>(undefined);
   const detailsTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const linked = rows[anchorIndex]?.event.call;
 
   const revealLinked = useEffectEvent(() => {
-    if (!linked || handledId.current === linked.id) return;
-    handledId.current = linked.id;
+    if (!linked || openedCall.current === linked.id) return;
     if (callIsLive(linked.status) && anchorIndex === rows.length - 1) anchor.jumpToEnd();
     else anchor.revealCard(anchorIndex);
     clearTimeout(detailsTimer.current);
-    const open = () => openDetails(linked.id, briefCallRecord(linked));
-    detailsTimer.current = setTimeout(open, DETAIL_DELAY_MS);
+    detailsTimer.current = setTimeout(() => {
+      openedCall.current = linked.id;
+      openDetails(linked.id, briefCallRecord(linked));
+    }, DETAIL_DELAY_MS);
   });
   const linkedId = linked?.id;
   useEffect(() => {
