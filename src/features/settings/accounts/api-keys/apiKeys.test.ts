@@ -2,9 +2,10 @@ import type { ApiKeyMetadata } from '@/domain';
 import { settled } from '@/features/settings-kit/saves.fixture';
 import { renderHook } from '@/state/renderHook.fixture';
 import { NetworkFailure } from '@/platform/networkFailure';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { apiKeyRequest, toggleApiKeyScope } from './apiKeyChoices';
 import { loadApiKeys, revokeApiKey } from './apiKeyRequests';
-import { apiKeyReach, apiKeyStatus } from './apiKeyWording';
+import { activeApiKeyCount, apiKeyReach, apiKeyStatus } from './apiKeyWording';
 import { useApiKeys } from './useApiKeys';
 
 jest.mock('@/workspace', () => ({ usePageError: jest.requireActual('react').useState }));
@@ -14,6 +15,7 @@ jest.mock('./apiKeyRequests', () => ({
   createApiKey: async () => ({ keyId: 'new', key: 'the whole key' }),
 }));
 
+const dayMs = 86_400_000;
 const march = new Date(2027, 2, 5, 12).getTime();
 const key = (keyId: string, life?: Partial<ApiKeyMetadata>): ApiKeyMetadata => ({
   keyId,
@@ -36,6 +38,18 @@ test.each([
   [{ expiresAt: march, lastUsedAt: march }, 'Last used Mar 5, 2027 · Expired'],
 ])('a key with %j reads "%s"', (life, status) => {
   expect(apiKeyStatus(key('a', life), march)).toBe(status);
+});
+
+test('a key that still works is not called expired on a phone whose clock is ahead', async () => {
+  const serviceTime = setPhoneAhead(2 * dayMs);
+  const keys = [key('a', { expiresAt: serviceTime + dayMs })];
+  jest.mocked(loadApiKeys).mockResolvedValue(keys);
+  const list = renderHook(useApiKeys);
+  await settled();
+  const { now } = list.current;
+  list.unmount();
+  setPhoneAhead(0);
+  expect(activeApiKeyCount(keys, now)).toBe(1);
 });
 
 test("a request has its scopes in the table's order, and no days without an expiry", () => {

@@ -3,6 +3,7 @@ import { plainError } from '@/domain';
 import type { CreatedApiKey } from '@/domain';
 import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
+import { serviceNow } from '@/platform/serviceClock';
 import { useLatestHandler } from '@/state';
 import { usePageError } from '@/workspace';
 import { createApiKey } from './apiKeyRequests';
@@ -25,7 +26,7 @@ export function useApiKeyCreate() {
     setBusy(true);
     setError(undefined);
     try {
-      setCreated({ record: await createApiKey(fields.body), at: Date.now() });
+      setCreated({ record: await createApiKey(fields.body), at: serviceNow() });
       haptics.confirm();
       announce(createdAnnouncement);
     } catch (failure) {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { plainError } from '@/domain';
 import type { ApiKeyMetadata } from '@/domain';
 import { nowAndOnForeground } from '@/platform/foreground';
+import { serviceNow } from '@/platform/serviceClock';
 import { createStore, patchStore, useStore } from '@/state';
 import { usePageError } from '@/workspace';
 import type { ApiKeyRequest } from './apiKeyChoices';
@@ -29,7 +30,7 @@ export function useApiKeys() {
   const { reload } = actions;
   useEffect(() => nowAndOnForeground(() => void reload()), [reload]);
   useEffect(() => {
-    const clock = setInterval(() => patchStore(store, { now: Date.now() }), CLOCK_MS);
+    const clock = setInterval(() => patchStore(store, { now: serviceNow() }), CLOCK_MS);
     return () => clearInterval(clock);
   }, [store]);
   const { loadFailure, ...list } = useStore(store);
@@ -53,7 +54,7 @@ async function revokeUntilKnown(keyId: string): Promise<true> {
 }
 
 function createApiKeyList(setChangeError: (error?: string, whatFailed?: string) => void) {
-  const store = createStore<ListState>({ keys: [], now: Date.now(), loaded: false, busy: false });
+  const store = createStore<ListState>({ keys: [], now: serviceNow(), loaded: false, busy: false });
   // Reads and changes are numbered, so that nothing older replaces what is shown.
   let issued = 0;
   let applied = 0;
@@ -64,7 +65,7 @@ function createApiKeyList(setChangeError: (error?: string, whatFailed?: string) 
       const keys = await loadApiKeys();
       if (number < applied) return;
       applied = number;
-      patchStore(store, { keys, now: Date.now(), loaded: true, loadFailure: undefined });
+      patchStore(store, { keys, now: serviceNow(), loaded: true, loadFailure: undefined });
     } catch (cause) {
       if (!reportsFailure || number <= applied) return;
       patchStore(store, { loaded: true, loadFailure: { cause } });

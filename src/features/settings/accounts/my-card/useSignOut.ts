@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { plainError } from '@/domain';
 import { confirmDestructive } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
+import { serviceNow } from '@/platform/serviceClock';
 import { joinPresent } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import { useVizezActions } from '@/workspace';
@@ -75,7 +76,7 @@ function useActiveKeyCount(): number {
     useCallback(() => {
       let current = true;
       loadApiKeys().then(
-        (keys) => current && setCount(activeApiKeyCount(keys, Date.now())),
+        (keys) => current && setCount(activeApiKeyCount(keys, serviceNow())),
         () => {}, // The question is asked without the note.
       );
       return () => void (current = false);
