@@ -27,7 +27,10 @@ export function callerContactSuggestion(
   return { name, number, callbackConfirmed: intake.callbackConfirmed === true };
 }
 
-/** The contacts that have a number already. To read all numbers of a long address book takes seconds. */
+/**
+ * The contacts that have a number already. Only numbers that end alike are read: all those of a long
+ * address book would take seconds.
+ */
 export function callerContactMatches<Contact extends NumberBearingContact>(
   number: string,
   contacts: readonly Contact[],

@@ -18,7 +18,7 @@ export const ConversationRead = z.object({
 });
 export type ConversationRead = z.infer<typeof ConversationRead>;
 
-/** The newest are enough for any conversation: it is read as far as the latest text that is named. */
+/** The newest are enough: a conversation is read as far as the latest text that is named. */
 export const mostTextsNamedRead = 10_000;
 
 export const ConversationReadRequest = z.object({

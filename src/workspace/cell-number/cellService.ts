@@ -10,7 +10,7 @@ const cellBase = '/v1/cellular-forwarding';
 
 type NumberRequest = { requestId: string; number: string };
 
-/** A code runs out within minutes: on a phone whose clock is wrong, it could seem to have done so. */
+/** A code runs out within minutes: by a wrong clock it could seem to have done so already. */
 const Verification = CellularVerificationStatus.transform((verification) => ({
   ...verification,
   expiresAt: onPhoneClock(verification.expiresAt),

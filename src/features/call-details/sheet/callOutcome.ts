@@ -53,8 +53,8 @@ export function callOutcome(call: PresentedCall, online: boolean): CallOutcome {
 export function callStateLabel(status: string, error?: string): string {
   if (error) return 'Call failed';
   // Nobody is being called yet.
-  const waits = status === 'awaiting-client' && callStatusWords[status];
-  if (callIsLive(status)) return waits || 'Call in progress';
+  if (status === 'awaiting-client') return callStatusWords[status]!;
+  if (callIsLive(status)) return 'Call in progress';
   return ['no-answer', 'busy', 'canceled', 'cancelled'].includes(status)
     ? 'No conversation took place'
     : 'No notes were saved';

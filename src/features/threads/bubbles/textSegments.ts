@@ -8,8 +8,9 @@ export type TextSegment =
 /** Phones write quotes of every shape. */
 const link = /\b(?:https?:\/\/|www\.)[^\s<>"'“”„‘’«»]*[^\s<>"'“”„‘’«».,;:!?)\]]/;
 /**
- * Address books copy numbers with blanks and dashes at which no line breaks: without these, the end of
- * such a number would pass for a whole one. The hour of "10:30" isn't the end of the number before it.
+ * Address books copy numbers with blanks and dashes at which no line breaks: without these, the end
+ * of such a number would pass for a whole one. The hour of "10:30" isn't the end of the number
+ * before it.
  */
 const number = /\+?\d[\d \u00a0\u202f().\u2011-]{5,}\d(?!\d|:\d)/;
 const candidates = new RegExp(`(${link.source})|${number.source}`, 'gi');

@@ -28,7 +28,7 @@ export type TimelineData = {
   events: readonly PersonTimelineEvent[];
   /** The call to reveal. */
   callId?: string;
-  /** The last one whose details have opened by that: a timeline that is made anew leaves them closed. */
+  /** The last one whose details that has opened: a timeline made anew leaves them closed. */
   openedCall: RefObject<string | undefined>;
   onDialNumber?: (number: string) => void;
   onScrolledUnder(under: boolean): void;
