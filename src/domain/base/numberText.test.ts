@@ -44,6 +44,9 @@ test.each([
   ['\u06f0\u06f9\u06f1\u06f2 \u06f3\u06f4\u06f5 \u06f6\u06f7\u06f8\u06f9', 'IR', '+989123456789'],
   ['（０９０）１２３４－５６７８', 'JP', '+819012345678'],
   ['＋８１９０１２３４５６７８', 'US', '+819012345678'],
+  // As Mexico wrote its mobiles until 2019.
+  ['+52 1 55 1234 5678', 'US', '+525512345678'],
+  ['0052 1 (55) 1234-5678', 'DE', '+525512345678'],
   // A note's mark is none of the number's digits.
   ['202-555-0177\u00b9', 'US', 'unresolved'],
   // Whoever an extension reaches isn't whoever the number alone does.

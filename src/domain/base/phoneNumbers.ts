@@ -34,6 +34,9 @@ const regionsByCode: Partial<Record<string, readonly Region[]>> = metadata.count
 /** Where the metadata of a region have what is dialled before a number within the country. */
 const TRUNK_PREFIX = 5;
 
+/** Until 2019 Mexico wrote a 1 before a mobile's ten digits. Address books and callers still do. */
+const oldMexicanMobile = /^\+521(\d{10})$/;
+
 type NationalPart = { code: string; trunk: string; national: string };
 
 /**
@@ -47,11 +50,12 @@ export function nationalPart(digits: string): NationalPart | undefined {
     const region = regionsByCode[code]?.[0];
     if (!region) continue;
     const trunk = (metadata.countries[region]?.[TRUNK_PREFIX] ?? '') as string;
+    const unneeded = code === '52' ? '1' : trunk === '0' && trunk;
     const after = digits.slice(length);
     return {
       code,
       trunk: trunk === code ? '' : trunk,
-      national: trunk === '0' ? after.replace(/^0/, '') : after,
+      national: unneeded && after.startsWith(unneeded) ? after.slice(1) : after,
     };
   }
   return undefined;
@@ -59,7 +63,11 @@ export function nationalPart(digits: string): NationalPart | undefined {
 
 /** Reads the whole text as one number; nothing is picked out of a longer text. */
 export function readWholeNumber(text: string, region?: Region): PhoneNumber | undefined {
-  return parsePhoneNumberFromString(numberText(text), { defaultCountry: region, extract: false });
+  const read = (whole: string) =>
+    parsePhoneNumberFromString(whole, { defaultCountry: region, extract: false });
+  const number = read(numberText(text));
+  const [, mobile] = oldMexicanMobile.exec(number?.number ?? '') ?? [];
+  return mobile && !number?.ext ? read(`+52${mobile}`) : number;
 }
 
 /** The valid number that a whole text is. */

@@ -31,6 +31,7 @@ const family: OwnerContactReplica[] = [
   onPhone('+1 617-555-0198', '+1 617-555-0198'),
   onPhone('Sam', '617-555-0198'),
   onPhone('Bank', '72975'),
+  onPhone('Lupe', '+52 1 55 1234 5678'),
   onPhone('Granny', '020 7946 0958'),
   onPhone(' ', '(617) 555-0199'),
 ];
@@ -48,6 +49,8 @@ test.each<[string, string | undefined, string, string]>([
   ['+16175550198', 'Sam', 'Sam', 'saved without a name, and then with one'],
   ['72975', 'Bank', 'Bank', 'a short code'],
   ['+442079460958', 'Granny', 'Granny', 'one that is only a number where the second line is'],
+  ['+525512345678', 'Lupe', 'Lupe', 'a mobile as Mexico wrote it until 2019'],
+  ['+5215512345678', 'Lupe', 'Lupe', 'its old form, as a caller may still give it'],
   ['+16175550199', '', '', 'saved without a name'],
   ['+16175550111', undefined, '', 'nobody'],
   ['anonymous', undefined, '', 'a withheld number'],

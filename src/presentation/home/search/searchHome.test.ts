@@ -105,6 +105,7 @@ describe('numbers of several countries', () => {
     contact('Ada', { vizezNumber: '+44 20 7946 0958' }),
     contact('Kim', { vizezNumber: '07700 900123' }),
     contact('Max', { vizezNumber: '+44 (0)7700 900456' }),
+    contact('Lupe', { vizezNumber: '+52 1 55 1234 5678' }),
   ];
   const strangers = ['+447911123456', '+4915123456789', '+33612345678', ben].map((peer) =>
     text({ id: peer, peer }),
@@ -122,6 +123,8 @@ describe('numbers of several countries', () => {
     ['+44 7700 9001', { contacts: ['Kim / 0[7700 9001]23'] }],
     ['+44 7700 9004', { contacts: ['Max / +[44 7700 9004]56'] }],
     ['07700 9004', { contacts: ['Max / +44 ([0)7700 9004]56'] }],
+    ['+52 55 1234', { contacts: ['Lupe / +[52 55 1234] 5678'] }],
+    ['+52 1 55 1234', { contacts: ['Lupe / +[52 55 1234] 5678'] }],
     ['+44 (0)7911 123', { people: ['0[7911 123]456'] }],
     ['1-202-555-0164', { contacts: ['Tom / ([202) 555-0164]'] }],
     ['12025550164', { contacts: ['Tom / ([202) 555-0164]'] }],
