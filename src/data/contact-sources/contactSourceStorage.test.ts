@@ -83,6 +83,7 @@ test('a person is one contact, named by the first of their usable sources', asyn
       vizezNumber: '+12025550123',
       vizezNumbers: ['+12025550123', '+12025550124'],
       source: 'ann@example.com',
+      books: ['ann@example.com', 'Phone'],
       ...device,
       relationship: 'Sister',
       vizezLabels: [{ number: '+12025550123', label: 'Home' }],

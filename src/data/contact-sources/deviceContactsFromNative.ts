@@ -7,6 +7,7 @@ export type ProjectedContact = {
   vizezNumbers: readonly string[];
   emailAddresses: readonly string[];
   source: { accountLabel: string };
+  books: readonly string[];
   hasDeviceSource?: boolean;
   assistantPreferenceScope?: 'owner' | 'device';
   vizezLabels?: readonly ContactVizezLabel[];
@@ -30,6 +31,7 @@ export function deviceContactsFromNative(
       detail: vizezNumber ?? contact.emailAddresses[0] ?? '',
       ...(vizezNumber && { vizezNumber, vizezNumbers: [...vizezNumbers] }),
       source: contact.source.accountLabel,
+      ...(contact.books.length > 1 && { books: contact.books }),
       ...(hasDeviceSource !== undefined && { hasDeviceSource }),
       ...(assistantPreferenceScope && { assistantPreferenceScope }),
       ...(note && { note }),

@@ -68,6 +68,7 @@ function projectPerson(
       organization,
       relationship,
       source: { accountLabel: labelOf(primary) },
+      books: [...new Set(members.map(labelOf))],
     },
     record: {
       id,

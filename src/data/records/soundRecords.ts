@@ -233,6 +233,7 @@ const kinds: { [Kind in SyncKind]: Soundness<SyncValues[Kind]> } = {
   contact: recordOf(
     { id: text, name: text, detail: or(text, ''), source: or(text, '') },
     {
+      books: listOf(text),
       vizezNumber: text,
       vizezNumbers: listOf(text),
       vizezLabels: listOf(recordOf({ number: text, label: text })),

@@ -38,6 +38,8 @@ export type OwnerContactReplica = {
   detail: string;
   /** Where it comes from, in words. */
   source: string;
+  /** All the address books that list it, where there are several. */
+  books?: readonly string[];
   /** The first of its numbers. */
   vizezNumber?: string;
   vizezNumbers?: readonly string[];

@@ -5,6 +5,7 @@ import { accountNames, firstName } from './savedNames';
 const onPhone = (name: string, ...vizezNumbers: string[]) =>
   contact(name, {
     id: `android:${name}`,
+    source: 'Phone',
     vizezNumber: vizezNumbers[0],
     vizezNumbers,
     assistantPreferenceScope: 'device',
@@ -72,7 +73,7 @@ test('one person in three books, which meet in two numbers, is one person at eac
   const contacts = [
     own('Zoé Lind', '+12025550101'),
     onPhone('Zoe', '(202) 555-0101', '(202) 555-0102'),
-    { ...onPhone('Zoe', '(202) 555-0102', '(202) 555-0103'), id: 'google' },
+    { ...onPhone('Zoe', '(202) 555-0102', '(202) 555-0103'), id: 'google', source: 'Google' },
   ];
   for (const saved of [contacts, contacts.toReversed()]) {
     const names = accountNames({ contacts: saved, lines: [work] });
@@ -110,4 +111,47 @@ test('people whom the owner tells apart are two, though their names say one', ()
     name: 'Elena, Elena Moretti',
   });
   expect(apart(onPhone('Elena', '(202) 555-0101'), elena)).toEqual({ name: 'Elena' });
+});
+
+describe('names that one address book lists side by side are two people', () => {
+  const [home, his, sons] = ['+12025550130', '+12025550131', '+12025550132'];
+  const father = onPhone('Jim Hall', his, home);
+  const son = onPhone('Jim Hall Jr.', sons, home);
+  const onGoogle = (entry: OwnerContactReplica, name = entry.name) => ({
+    ...entry,
+    name,
+    id: `google:${name}`,
+    source: 'Google',
+  });
+
+  it.each<[string, OwnerContactReplica[], string[]]>([
+    ['in one book', [father, son], ['Jim Hall', 'Jim Hall Jr.']],
+    ['in both books', [father, son, onGoogle(father), onGoogle(son)], ['Jim Hall', 'Jim Hall Jr.']],
+    [
+      'in the other book, which has only their shared number of the son',
+      [father, onPhone('Jim Hall Jr.', sons), { ...onGoogle(son), vizezNumbers: [home] }],
+      ['Jim Hall', 'Jim Hall Jr.'],
+    ],
+    [
+      'beside somebody who may be either',
+      [father, son, own('Jim', home)],
+      ['Jim Hall', 'Jim Hall Jr.'],
+    ],
+    [
+      'though the other book writes one of them otherwise',
+      [father, son, onGoogle(father, 'jim hall')],
+      ['Jim Hall', 'Jim Hall Jr.'],
+    ],
+    [
+      'with a couple under one name',
+      [onPhone('Mom', his, home), onPhone('Mom & Dad', home), own('Mom', his)],
+      ['Mom', ''],
+    ],
+  ])('%s', (_, contacts, expected) => {
+    for (const saved of [contacts, contacts.toReversed()]) {
+      const names = accountNames({ contacts: saved, lines: [work] });
+      expect([his, sons].map((number) => names.of(number)?.contact?.name ?? '')).toEqual(expected);
+      expect(names.of(home)?.contact).toBeUndefined();
+    }
+  });
 });

@@ -9,8 +9,8 @@ import {
 } from '@/domain';
 import { numberEnding } from '../lines/lineLabels';
 import { perObject } from '../reuse/perObject';
-import { foldSearchText } from '../search/foldSearchText';
 import { firstWord } from '../words/phrases';
+import { samePersonTest } from './samePerson';
 import {
   countriesOf,
   lineCountry,
@@ -88,7 +88,8 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     return [...new Set(alike.filter(({ text }) => read(text) === number).map((one) => one.entry))];
   };
 
-  const amongOthers = perObject((entry: Entry): Entry => {
+  const isSamePerson = samePersonTest(contacts);
+  const alikeWith = perObject((entry: Entry): readonly Entry[] => {
     const same = new Set([entry]);
     // One that is added here is looked at in its turn: three address books may meet in two numbers.
     for (const one of same) {
@@ -96,8 +97,16 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
         if (!same.has(other) && isSamePerson(entry, other)) same.add(other);
       }
     }
-    return [...same].reduce(betterNamed);
+    return [...same];
   });
+  /** "Jim" may be either of "Jim Hall" and "Jim Hall Jr.", and is then neither. */
+  const isOnePerson = perObject((entry: Entry): boolean => {
+    const [, ...others] = alikeWith(entry);
+    return others.every((one, at) => others.slice(at + 1).every((two) => isSamePerson(one, two)));
+  });
+  const amongOthers = perObject((entry: Entry): Entry =>
+    isOnePerson(entry) ? alikeWith(entry).filter(isOnePerson).reduce(betterNamed) : entry,
+  );
   const entryOf = (entry: Entry) => (indexed().meeting.has(entry) ? amongOthers(entry) : entry);
 
   function personWith(number: string): SavedPerson | undefined {
@@ -150,17 +159,6 @@ function indexByEnding(contacts: readonly Entry[], read: (text: string) => strin
     }
   }
   return { byEnding, meeting };
-}
-
-const wordsOf = perObject(({ name }: Entry) =>
-  foldSearchText(name.trim().normalize()).split(/\s+/),
-);
-
-/** "Elena" and "Elena Moretti", but not "Elena" and "Elenor", nor whom the owner tells apart. */
-function isSamePerson(one: Entry, other: Entry): boolean {
-  if (one.differentFrom?.includes(other.id)) return false;
-  const [words, others] = [wordsOf(one), wordsOf(other)];
-  return words[0] !== '' && words.every((word, at) => at >= others.length || word === others[at]);
 }
 
 /** Not from the phone's address book or Google's. */

@@ -134,7 +134,7 @@ test('whom the owner has marked as different people are named so, also after a r
   const number = '+12025550183';
   simulatedPhone.contacts = [
     deviceContact(1, 'Otto', { mobile: '(202) 555-0183' }),
-    deviceContact(2, 'Otto Brandt', { mobile: '(202) 555-0183' }),
+    deviceContact(2, 'Otto Brandt', { mobile: '(202) 555-0183' }, { account: 'work' }),
   ];
   const phone = await phones.open();
   const expectNamed = (open: OpenPhone, name: string) =>

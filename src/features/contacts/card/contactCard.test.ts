@@ -129,7 +129,7 @@ test.each([
 });
 
 test('who called is beyond doubt where the other contact with the number is the same person', () => {
-  const contacts = [ada, { ...ada, id: 'b', name: `${ada.name} Byron` }];
+  const contacts = [ada, { ...ada, id: 'b', name: `${ada.name} Byron`, source: 'Phone' }];
   expect(card({ names: accountNames({ contacts, lines: [] }) }).sharedNumber).toBe(false);
 });
 

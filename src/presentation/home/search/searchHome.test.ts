@@ -58,6 +58,7 @@ it('shows somebody from two address books once, by the entry that names them', (
     contact('Elena', {
       vizezNumbers: ['(202) 555-0119', '(202) 555-0118'],
       assistantPreferenceScope: 'device',
+      source: 'Phone',
       organization: 'Café Mirlo',
     }),
     contact('Elena Moretti', { vizezNumber: '+12025550119', relationship: 'Sister' }),

@@ -23,7 +23,7 @@ const contacts = [
   contact('My cell', { vizezNumber: '202 555 0150' }),
   contact('Mom', { vizezNumber: number(153) }),
   contact('Dad', { vizezNumber: number(153) }),
-  contact('Zoë Lind', { vizezNumbers: [number(133), number(134)], id: 'phone' }),
+  contact('Zoë Lind', { vizezNumbers: [number(133), number(134)], source: 'Phone' }),
 ];
 
 const book: MeetingBook = {

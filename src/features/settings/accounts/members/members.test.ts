@@ -88,7 +88,11 @@ test.each([
     contact('Papa', { vizezNumbers: ['+12025550112', '+12025550113'] }),
     contact('Zoë', { vizezNumber: '+12025550133' }),
     contact('Kim', { vizezNumber: '(303) 555-0199' }),
-    contact('Tom', { vizezNumber: '(202) 555-0164', assistantPreferenceScope: 'device' }),
+    contact('Tom', {
+      vizezNumber: '(202) 555-0164',
+      assistantPreferenceScope: 'device',
+      source: 'Phone',
+    }),
   ];
   const names = accountNames({ contacts, lines: [work] });
   const suggested = inviteSuggestions(contacts, names, typed);
