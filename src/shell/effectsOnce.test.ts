@@ -270,3 +270,33 @@ describe.each(roads)('%s in %s happens once', (name, account) => {
     expect(effects(hand)).toBe(1);
   });
 });
+
+describe('while somebody talks, every word overtakes a read', () => {
+  beforeEach(async () => {
+    const callId = await phones.ring({ answeredBy: 'assistant', silent: true });
+    const text = 'And so on '.repeat(30).trim();
+    await phones.turn('/calls/say', { callId, text, wordByWord: true });
+    await phones.fault({ path: '/v1/sync', delayMs: 300, times: 1000 });
+  });
+
+  test.each(['a text', 'a call of the assistant', 'a contact', 'meeting notes'])(
+    'and %s that never arrived is told as failed',
+    async (name) => {
+      const { path, press, effects } = commands[name]!;
+      const hand = await inHand(PERSONAL);
+      await phones.fault({ path, method: 'POST', lose: 'before', times: 2 });
+      const told = jest.fn();
+      press(hand).catch(told);
+      await eventually(() => expect(told).toHaveBeenCalled(), 4000);
+      expect(effects(hand)).toBe(0);
+    },
+  );
+
+  test('and a number in doubt is looked for', async () => {
+    const { phone, quotes } = await inHand(PERSONAL);
+    await phones.fault({ path: '/v1/numbers/purchase', lose: 'before' });
+    await expect(phone.vizez.purchaseNumber(quotes[0]!)).rejects.toThrow();
+    const outcome = await phone.vizez.checkNumberPurchaseStatus(quotes[0]!.number);
+    expect(outcome).toEqual({ _tag: 'Accepted' });
+  });
+});

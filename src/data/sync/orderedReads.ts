@@ -17,7 +17,7 @@ export type WorkspaceReadTask = {
   requalify(outcome: WorkspaceReadOutcome): WorkspaceReadOutcome;
 };
 
-type OnApplied = (workspace: WorkspaceSnapshot) => void;
+type OnRead = (workspace: WorkspaceSnapshot) => void;
 
 /**
  * Gives every workspace a number, a read when it begins and the stream's when it arrives, and drops
@@ -33,28 +33,30 @@ export function createOrderedReads(options: WorkspaceSyncCoreOptions, stopped: A
     return order < appliedOrder ? { _tag: 'Superseded' } : undefined;
   }
 
-  function apply(
-    workspace: WorkspaceSnapshot,
-    order: number,
-    onApplied?: OnApplied,
-  ): WorkspaceReadOutcome {
+  const isForeign = (workspace: WorkspaceSnapshot) =>
+    options.acceptsWorkspace?.(workspace) === false;
+
+  function apply(workspace: WorkspaceSnapshot, order: number): WorkspaceReadOutcome {
     const late = obsolete(order);
     if (late) return late;
-    if (options.acceptsWorkspace?.(workspace) === false) {
+    if (isForeign(workspace)) {
       const cause = new Error('Workspace snapshot does not belong to the current source');
       return { _tag: 'Failed', cause };
     }
     appliedOrder = order;
     options.onWorkspace(workspace);
     if (!stopped.aborted) options.onReachable(true);
-    if (!obsolete(order)) onApplied?.(workspace);
     return { _tag: stopped.aborted ? 'Disposed' : 'Accepted' };
   }
 
-  async function readSnapshot(order: number, onApplied?: OnApplied): Promise<WorkspaceReadOutcome> {
+  async function readSnapshot(order: number, onRead?: OnRead): Promise<WorkspaceReadOutcome> {
     if (stopped.aborted) return { _tag: 'Disposed' };
     try {
-      return apply(await untilAborted(options.loadSnapshot(stopped), stopped), order, onApplied);
+      const workspace = await untilAborted(options.loadSnapshot(stopped), stopped);
+      const outcome = apply(workspace, order);
+      const isLate = outcome._tag === 'Superseded' && !isForeign(workspace);
+      if (outcome._tag === 'Accepted' || isLate) onRead?.(workspace);
+      return outcome;
     } catch (cause) {
       return obsolete(order) ?? { _tag: 'Failed', cause };
     }
@@ -81,11 +83,11 @@ export function createOrderedReads(options: WorkspaceSyncCoreOptions, stopped: A
     },
 
     /** A read under way may have left before the command did, so this one is never shared. */
-    readAfterCommand(onApplied?: OnApplied): WorkspaceReadTask {
+    readAfterCommand(onRead?: OnRead): WorkspaceReadTask {
       const order = (lastOrder += 1);
       return {
         order,
-        result: readSnapshot(order, onApplied),
+        result: readSnapshot(order, onRead),
         requalify: (outcome) => obsolete(order) ?? outcome,
       };
     },

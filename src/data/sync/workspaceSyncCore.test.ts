@@ -151,28 +151,28 @@ test('a stream that needs a newer app is reported, and so is its return', async 
   expect(channelUpdateState.getSnapshot()).toBeUndefined();
 });
 
-test('refreshes share a read; one that the stream overtakes is dropped, also when it fails', async () => {
+test('refreshes share a read; one that the stream overtakes only tells whoever asked', async () => {
   const { core, log, loadSnapshot, publish } = await started();
   const [shared, own] = [heldRead(), heldRead()];
   loadSnapshot.mockReturnValueOnce(shared.read).mockReturnValueOnce(own.read);
   const refreshes = [core.refresh(), core.refresh()];
-  const onApplied = jest.fn();
-  const task = core.readAfterCommand(onApplied);
+  const onRead = jest.fn();
+  const task = core.readAfterCommand(onRead);
   await publish('stream', 1);
   shared.finish(Promise.reject(new Error('Offline.')));
   own.finish(named('late'));
   await Promise.all(refreshes);
   expect(await task.result).toEqual({ _tag: 'Superseded' });
   expect([log, loadSnapshot.mock.calls.length]).toEqual([['shows stream'], 2]);
-  expect(onApplied).not.toHaveBeenCalled();
+  expect(onRead.mock.calls).toEqual([[named('late')]]);
 });
 
 test('a read after a command can become obsolete after its end', async () => {
   const { core, publish } = await started();
-  const onApplied = jest.fn();
-  const task = core.readAfterCommand(onApplied);
+  const onRead = jest.fn();
+  const task = core.readAfterCommand(onRead);
   const outcome = await task.result;
-  expect([task.requalify(outcome), onApplied.mock.calls]).toEqual([
+  expect([task.requalify(outcome), onRead.mock.calls]).toEqual([
     { _tag: 'Accepted' },
     [[named('read')]],
   ]);

@@ -13,8 +13,11 @@ export type WorkspaceSyncCore = {
   start(): void;
   /** Reads the workspace now. Fails only when nothing newer has arrived meanwhile. */
   refresh(reason?: WorkspaceResyncReason): Promise<void>;
-  /** `onApplied` gets the workspace only when this very read was applied. */
-  readAfterCommand(onApplied?: (workspace: WorkspaceSnapshot) => void): WorkspaceReadTask;
+  /**
+   * `onRead` gets what this very read brought, also when the stream has overtaken it: it began after
+   * the command, so it tells what became of that.
+   */
+  readAfterCommand(onRead?: (workspace: WorkspaceSnapshot) => void): WorkspaceReadTask;
   /** Restarts a stream that may be dead, or ends the pause before the next. */
   resync(reason: WorkspaceResyncReason): void;
   /** For good. */

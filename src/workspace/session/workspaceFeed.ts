@@ -13,7 +13,7 @@ export type WorkspaceFeed = {
    * answer, and told as failed it would be sent again.
    */
   readAfterCommand(): Promise<void>;
-  /** The workspace as a read that began now has it. Fails if there was none, or another overtook it. */
+  /** The workspace as a read that began now has it. Fails if there was none. */
   readAnew(): Promise<WorkspaceSnapshot>;
   bind(publisher: WorkspacePublisher): void;
   unbind(publisher: WorkspacePublisher): void;
@@ -36,9 +36,10 @@ export function createWorkspaceFeed(): WorkspaceFeed {
       if (read?._tag === 'Superseded') await bound?.readAfterCommand().result;
     },
     async readAnew() {
-      const read = await bound?.readAfterCommand().result;
-      if (read?._tag === 'Accepted' && latest) return latest;
-      throw new Error('The workspace could not be read.');
+      let read: WorkspaceSnapshot | undefined;
+      await bound?.readAfterCommand((workspace) => (read = workspace)).result;
+      if (!read) throw new Error('The workspace could not be read.');
+      return read;
     },
     bind(publisher) {
       bound = publisher;

@@ -45,10 +45,11 @@ export function personalReader({ session, source }: NumberContext): OrderReader 
     lease: source.activation,
     async read() {
       let known: ReadonlySet<string> | undefined;
-      const task = publisher.readAfterCommand((workspace) => {
+      const { result } = publisher.readAfterCommand((workspace) => {
         known = knownNumbers(workspace);
       });
-      return { outcome: task.requalify(await task.result), known };
+      const outcome = await result;
+      return { outcome: known ? { _tag: 'Accepted' } : outcome, known };
     },
   };
 }
