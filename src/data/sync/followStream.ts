@@ -8,6 +8,9 @@ import type { WorkspaceSyncCoreOptions } from './syncOptions';
 
 export const SNAPSHOT_STREAM_PATH = '/v1/workspace/events';
 
+/** What has gone quiet for so long without a workspace had nothing new to say. */
+const NO_NEWS_MS = 2000;
+
 type Apply = (workspace: WorkspaceSnapshot) => void;
 
 /** Follows one connection to its end, which is always a failure. */
@@ -15,13 +18,26 @@ export async function followStream(
   options: WorkspaceSyncCoreOptions,
   { signal, touch }: StreamAttempt,
   apply: Apply,
+  /** The stream has opened, and has nothing new to say. */
+  onNoNews: () => void,
 ): Promise<never> {
   const reader = (await connect(options, signal)).getReader();
   const decoder = new TextDecoder();
-  const consume = createConsumer(options, apply);
+  let awaitsNews = true;
+  const consume = createConsumer(options, (workspace) => {
+    awaitsNews = false;
+    apply(workspace);
+  });
+  const endQuiet = () => {
+    awaitsNews = false;
+    onNoNews();
+  };
   try {
     for (;;) {
-      const { done, value } = await untilAborted(reader.read(), signal);
+      const timer = awaitsNews ? setTimeout(endQuiet, NO_NEWS_MS) : undefined;
+      const { done, value } = await untilAborted(reader.read(), signal).finally(() =>
+        clearTimeout(timer),
+      );
       if (done) throw new Error('Vuvov updates disconnected.');
       touch();
       consume(decoder.decode(value, { stream: true }));

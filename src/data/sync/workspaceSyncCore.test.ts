@@ -70,6 +70,27 @@ test('the stream comes first, and only its newer workspaces count', async () => 
   expect(loadSnapshot).not.toHaveBeenCalled();
 });
 
+test('a stream without news is made up for by one read, unless one has just worked', async () => {
+  const { loadSnapshot, say, cut } = await started();
+  await pass(2000);
+  await say(': still here\n\n');
+  await pass(10_000);
+  expect(loadSnapshot).toHaveBeenCalledTimes(1);
+  await cut();
+  await pass(10_000);
+  expect(loadSnapshot).toHaveBeenCalledTimes(2);
+});
+
+test('when that read fails, the stream is begun anew', async () => {
+  const { log, opened, loadSnapshot } = await started();
+  loadSnapshot.mockRejectedValueOnce(new Error('Lost.'));
+  await pass(3000);
+  expect([log, opened]).toEqual([
+    ['Lost.', 'shows read'],
+    [0, 3000],
+  ]);
+});
+
 test('each end is repaired by a read; pauses grow until a stream was healthy', async () => {
   const { log, opened, say, cut } = await started();
   await cut();
@@ -93,6 +114,7 @@ test('45 s of silence end a stream, and a comment is no silence', async () => {
   const { log, say } = await started();
   await pass(44_000);
   await say(': still here\n\n');
+  log.length = 0;
   await pass(44_999);
   expect(log).toEqual([]);
   await pass(1);

@@ -42,38 +42,46 @@ export function createWorkspaceSyncCore(options: WorkspaceSyncCoreOptions): Work
 
   async function run(): Promise<void> {
     let unhealthyAttempts = 0;
+    let inReach = false;
     while (!stopped.aborted) {
-      const { error, healthy, resyncQueued } = await attemptStream();
+      const { error, healthy, resyncQueued } = await attemptStream(inReach);
       if (stopped.aborted) return;
       unhealthyAttempts = healthy ? 0 : unhealthyAttempts + 1;
       if (resyncQueued) skipsNextPause = true;
-      await recover(error);
+      inReach = await recover(error);
       if (stopped.aborted) return;
       if (!skipsNextPause) await pause(workspaceRetryDelay(unhealthyAttempts, random));
     }
   }
 
-  async function attemptStream() {
+  async function attemptStream(inReach: boolean) {
     const current = beginStreamAttempt(() => options.onReachable(false));
     attempt = current;
     skipsNextPause = false;
-    const error = await followStream(options, current, reads.applyStreamed).catch(
+    const onNoNews = () => {
+      // Only a workspace shows that the service is in reach, and no other may come for long.
+      if (!inReach) reads.sharedRead().done.catch(current.abort);
+    };
+    const error = await followStream(options, current, reads.applyStreamed, onNoNews).catch(
       (thrown: unknown): unknown => (current.signal.aborted ? current.signal.reason : thrown),
     );
     attempt = undefined;
     return { error, ...current.end() };
   }
 
-  async function recover(streamError: unknown): Promise<void> {
+  /** Tells whether the service was in reach. */
+  async function recover(streamError: unknown): Promise<boolean> {
     options.onStreamError?.(streamError);
     const busyMs = busyRetryAfterMs(streamError);
     if (busyMs !== undefined) await wait(busyMs, stopped).catch(() => {});
     const { order, done } = reads.sharedRead();
     try {
       await done;
+      return true;
     } catch (error) {
       if (!reads.obsolete(order)) options.onReachable(false);
       if (!reads.obsolete(order)) options.onError(error ?? streamError);
+      return false;
     }
   }
 

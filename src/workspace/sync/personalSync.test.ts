@@ -101,6 +101,16 @@ test('out of reach the history is there and changes are refused; then it catches
   expect(phone.vizez.callRecordingSaved).toBe(first.vizez.callRecordingSaved);
 });
 
+test('the app comes in reach though the stream has nothing new to say', async () => {
+  const first = await phones.open();
+  await atRest(first);
+  first.close();
+  await phones.turn('/streams/mute', { muted: true });
+  const phone = await phones.launch();
+  await eventually(() => expect(phone.vizez.connected).toBe(true));
+  await phones.turn('/streams/mute', { muted: false });
+});
+
 test('a restart changes nothing of what was shown of a call', async () => {
   const first = await phones.open();
   const [taken, asked] = first.vizez.calls.map(({ id }) => id);
