@@ -46,12 +46,19 @@ export type CommonMethods = {
   /** "reset" means that an earlier registration no longer holds. */
   bindVoiceOwner(accountId: string, deviceId: string, apiBaseUrl: string): Promise<string>;
   registerVoice(token: string): Promise<void>;
-  /** The id of the system call made for the admission; anything but text means there is none. */
+  /**
+   * The id of the system call made for the admission; anything but text means there is none. The app
+   * has asked for the microphone before.
+   */
   connectVoice(admission: RoomAdmission): Promise<unknown>;
   /** Starts the outgoing system call before the service knows of it, and gives its id. */
   startVoicePlacement(display: { displayName: string; displayHandle: string }): Promise<string>;
   endVoicePlacement(placementId: string, reason: string): Promise<void>;
   provideVoiceMedia(systemCallId: string, admission: RoomAdmission): Promise<void>;
+  /**
+   * Both answers ask for the microphone themselves, as a call is also answered outside the app. A
+   * refusal is "MICROPHONE_DENIED", and the call rings on.
+   */
   answerVoice(): Promise<void>;
   answerVoiceForCall(sid: string): Promise<void>;
   getVoiceState(): Promise<unknown>;

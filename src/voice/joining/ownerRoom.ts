@@ -3,7 +3,7 @@ import type { SyncedCall } from '@/domain';
 import type { RoomAdmission, VoiceState } from '@/native';
 import { post, postForAdmission, postForCall, thenSent, type AccountPath } from '../callRequests';
 import { prepareOwnerRoomDevice } from '../device/deviceVoice';
-import { connectVoice } from '../device/voiceLeg';
+import { authorizeOutgoingMicrophone, connectVoice } from '../device/voiceLeg';
 import { getVoiceState, subscribeVoiceState } from '../device/voiceStore';
 import { isUnknownOutcome } from '../ending/endFailures';
 import { ignoreFailure } from '../settlement';
@@ -36,6 +36,8 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
   const dispatch = () => join.guard('dispatch');
   const media = () => join.guard('media');
   dispatch();
+  // First, or the caller would be taken from the assistant by somebody whom they can't hear.
+  await authorizeOutgoingMicrophone();
   const { device, prepared } = await prepareOwnerRoomDevice(join.accountId, dispatch);
   const here = { callId: join.callId, ...device };
   let sent = false;
@@ -68,6 +70,7 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
 export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
   const { callId, requestId, path, guard } = move;
   guard();
+  await authorizeOutgoingMicrophone();
   const { device, prepared } = await prepareOwnerRoomDevice(move.accountId, guard);
   const here = { callId, requestId, ...device };
   let admission: RoomAdmission | undefined;

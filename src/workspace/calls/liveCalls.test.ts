@@ -529,6 +529,20 @@ describe('a stranger whom the assistant answers', () => {
     expect(device.voiceState()).not.toMatchObject({ sid: callId });
   });
 
+  test('stays with it while the owner can’t be heard, and nothing is asked of the service', async () => {
+    const { callId, respond } = await invited({}, false);
+    device.microphone = 'blocked';
+    const refusal = 'Allow microphone access in Settings.';
+    await expect(phone.vizez.requestOwnerTakeover(callId)).rejects.toThrow(refusal);
+    await expect(respond('join')).rejects.toThrow(refusal);
+    expect(phones.times('/v1/calls/takeover') + phones.times('/v1/calls/join')).toBe(0);
+
+    device.microphone = 'undetermined';
+    await phone.vizez.requestOwnerTakeover(callId);
+    await expectActive({ id: callId, voiceStatus: 'connected' });
+    expect(device.microphone).toBe('granted');
+  });
+
   test.each([true, false])('stays with it after "Not now"; in a room: %s', async (room) => {
     const { callId, respond } = await invited({ room }, true);
     await respond('handle');
@@ -540,6 +554,11 @@ describe('a stranger whom the assistant answers', () => {
 test('a call moves here from another device, which keeps it while audio fails here', async () => {
   const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
   const elsewhere = synced(id)!.ownerAudio!.deviceId;
+  device.microphone = 'blocked';
+  await expect(phone.vizez.moveCallHere(id)).rejects.toThrow('Allow microphone access');
+  expect(phones.times('/v1/calls/move')).toBe(0);
+
+  device.microphone = 'granted';
   device.audioFails = true;
   await expect(phone.vizez.moveCallHere(id)).rejects.toThrow('Your other device keeps the call.');
   expect(phones.times('/v1/calls/move/cancel')).toBe(1);

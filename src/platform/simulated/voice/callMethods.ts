@@ -15,14 +15,17 @@ export function callMethods(system: System, legs: Legs, route: AudioRoute, onCha
     return leg;
   }
 
+  function requireMicrophone() {
+    if (system.microphone !== 'granted')
+      throw nativeError('MICROPHONE_DENIED', 'Allow microphone access in Settings.');
+  }
+
   async function answer(sid?: string) {
     const leg = required(
       ({ status, sid: rung }) => status === 'incoming' && rung === (sid ?? rung),
     );
     await system.prompt('microphone');
-    if (system.microphone !== 'granted') {
-      throw nativeError('MICROPHONE_DENIED', 'Allow microphone access in Settings.');
-    }
+    requireMicrophone();
     await legs.answer(required((still) => still === leg && still.status === 'incoming'));
   }
 
@@ -44,8 +47,10 @@ export function callMethods(system: System, legs: Legs, route: AudioRoute, onCha
       const leg = legs.live();
       if (leg?.systemCallId === systemCallId) await legs.hangUp(leg, 'failed');
     },
-    connectVoice: async ({ callId }: LineAdmission) =>
-      legs.begin({ status: 'connecting', sid: callId }).systemCallId,
+    async connectVoice({ callId }: LineAdmission) {
+      requireMicrophone();
+      return legs.begin({ status: 'connecting', sid: callId }).systemCallId;
+    },
     async provideVoiceMedia(systemCallId: string, admission: LineAdmission) {
       const leg = required((live) => live.systemCallId === systemCallId);
       Object.assign(leg, { sid: admission.callId, onLine: true });

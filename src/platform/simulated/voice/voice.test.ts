@@ -51,6 +51,7 @@ afterAll(() => service.close().closeAllConnections());
 beforeEach(async () => {
   reports = [];
   phone = createSimulatedPhone();
+  phone.microphone = 'granted';
   const { port } = service.address() as AddressInfo;
   await phone.module.bindVoiceOwner('maya', 'device', `http://127.0.0.1:${port}/vizez-api`);
   await phone.module.registerVoice('token');
