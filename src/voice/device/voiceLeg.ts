@@ -16,6 +16,7 @@ import {
 } from '@/native';
 import { requestMicrophonePermission } from '@/platform/microphone';
 import { ignoreFailure } from '../settlement';
+import { requireIdle } from './voiceSession';
 import { getVoiceState, subscribeVoiceState } from './voiceStore';
 
 const native = () => vizezNativeBinding().module;
@@ -36,6 +37,12 @@ async function requireCurrentCall(sentence: string): Promise<VoiceState> {
   const state = await getVoiceState();
   if (!voiceMayHaveCall(state.status)) throw new VizezNativeError('NO_CALL', sentence);
   return state;
+}
+
+/** For a call that is entered by answering its ring: a phone on another call would turn that away. */
+export async function requireNoOtherCall(callId: string): Promise<void> {
+  const state = await getVoiceState();
+  if (state.sid !== callId) requireIdle(state);
 }
 
 export async function authorizeOutgoingMicrophone(): Promise<void> {

@@ -39,6 +39,10 @@ type Start = { identity: VoiceIdentity; issue: CredentialIssuer; forced: boolean
 
 const busy = () => new VizezNativeError('VOICE_BUSY', CALL_IN_THE_WAY);
 
+export function requireIdle(state: VoiceState): void {
+  if (holdsSystemCall(state) || voiceCallActive(state.status)) throw busy();
+}
+
 export function createVoiceSession(needs: VoiceSessionNeeds): VoiceSession {
   const teardown = createSessionTeardown(needs.disconnect);
   let cached: { identity: VoiceIdentity; credential: VoiceCredential } | undefined;
@@ -49,7 +53,7 @@ export function createVoiceSession(needs: VoiceSessionNeeds): VoiceSession {
   async function idleState(generation: Generation): Promise<VoiceState> {
     const state = await needs.getState();
     generation.assertCurrent();
-    if (holdsSystemCall(state) || voiceCallActive(state.status)) throw busy();
+    requireIdle(state);
     return state;
   }
 

@@ -1,7 +1,7 @@
 import { askedAgainWhenLost, getDeviceId } from '@/api';
 import { post, thenSent, type AccountPath } from '../callRequests';
 import { callingDevice } from '../device/deviceVoice';
-import { answerVoice, endVoice } from '../device/voiceLeg';
+import { answerVoice, endVoice, requireNoOtherCall } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
 import { reportEndFailures } from '../ending/endFailures';
 import { hangUpAndEnd, type ServerStep } from '../ending/hangUpAndEnd';
@@ -56,6 +56,7 @@ export async function answerJoinRequest(
       const body = { ...request, action };
       return joinOwnerRoom({ accountId, callId, transition, body, path, guard: authorize });
     }
+    await requireNoOtherCall(callId);
     await askedAgainWhenLost(() => tellService(answer, road));
     await settleLeg(answer, road.guardLeg);
   }

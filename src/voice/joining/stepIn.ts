@@ -1,5 +1,6 @@
 import { askedAgainWhenLost } from '@/api';
 import type { PendingCommands } from '@/data';
+import { requireNoOtherCall } from '../device/voiceLeg';
 
 type StepIn = {
   pending: Pick<PendingCommands, 'begin' | 'find'>;
@@ -12,6 +13,7 @@ type StepIn = {
 /** Has the owner's devices ring for a call that the assistant is on. Gives the service's answer. */
 export async function requestStepIn(stepIn: StepIn): Promise<unknown> {
   const { pending, accountId, callId } = stepIn;
+  await requireNoOtherCall(callId);
   const identity = { accountId, kind: 'takeover', fingerprint: callId } as const;
   const isRepeat = pending.find(identity) !== undefined;
   const { requestId, complete } = pending.begin(identity);

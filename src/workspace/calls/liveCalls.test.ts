@@ -543,6 +543,20 @@ describe('a stranger whom the assistant answers', () => {
     expect(device.microphone).toBe('granted');
   });
 
+  test.each([true, false])('stays with it during another call; in a room: %s', async (room) => {
+    const own = await answerFriend();
+    const { callId, respond } = await invited({ room }, false);
+    const refusal = 'End your current call first.';
+    await expect(respond('join')).rejects.toThrow(refusal);
+    await expect(phone.vizez.requestOwnerTakeover(callId)).rejects.toThrow(refusal);
+    expect(phones.times('/v1/calls/join') + phones.times('/v1/calls/takeover')).toBe(0);
+
+    await phones.turn('/calls/hang-up', { callId: own });
+    await expectFree();
+    await respond('join');
+    await expectActive({ id: callId });
+  });
+
   test.each([true, false])('stays with it after "Not now"; in a room: %s', async (room) => {
     const { callId, respond } = await invited({ room }, true);
     await respond('handle');
