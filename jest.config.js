@@ -25,7 +25,7 @@ module.exports = {
     {
       displayName: 'unit',
       testEnvironment: 'node',
-      testMatch: ['<rootDir>/{src,sandbox,scripts,bench,soak}/**/*.test.ts'],
+      testMatch: ['<rootDir>/{src,modules,sandbox,scripts,bench,soak}/**/*.test.ts'],
       // The app runs here as in the browser: over the simulated phone, with its storage in memory.
       moduleFileExtensions: ['web.ts', 'web.tsx', 'ts', 'tsx', 'mjs', 'js', 'json', 'node'],
       moduleNameMapper: {
