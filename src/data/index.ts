@@ -51,7 +51,7 @@ export {
 } from './drafts/numberDiscoveryCoordinator';
 export { syncNumberDiscoveryWithRetry } from './drafts/syncNumberDiscoveryWithRetry';
 
-export { keepCellSettings, readCellSettings } from './keys/cellSettings';
+export { keepCellSettings, readCellSettings, useVerifiedCell } from './keys/cellSettings';
 export { forgetContactPhotos, onContactPhotosForgotten } from './keys/contactPhotos';
 export { type ContactResync, createContactResync } from './keys/contactResync';
 export {

@@ -37,12 +37,12 @@ export async function startPhones() {
   const { AuthenticatedAccountContext } = await import('@/api/auth/authenticatedAccount');
   const running = new Set<() => void>();
 
-  async function signIn(person: Person): Promise<AuthenticatedAccount> {
+  async function signIn(person: Person, byNumber: boolean): Promise<AuthenticatedAccount> {
     const place = people.findIndex(({ id }) => id === `account-${person}`);
     const { id, name, vizezNumber } = people[place]!;
     await service.enter(place);
     return {
-      account: { id, name, vizezNumber },
+      account: { id, name, ...(byNumber && { vizezNumber }) },
       serverAuthorized: true,
       personalDisplayPermit: { ownerAccountId: id, epoch: 1, isCurrent: () => true },
       signOut: async () => void answered(await service.api.authClient.signOut()),
@@ -50,9 +50,12 @@ export async function startPhones() {
     };
   }
 
-  /** Starts the app, and waits for nothing. Closing it and launching again is a restart. */
-  async function launch<Seen>(person: Person = 'maya', useView?: () => Seen) {
-    const account = await signIn(person);
+  /**
+   * Starts the app, and waits for nothing. Closing it and launching again is a restart. Who hasn't
+   * signed in by number, but with Google, say, has an account without one.
+   */
+  async function launch<Seen>(person: Person = 'maya', useView?: () => Seen, byNumber = true) {
+    const account = await signIn(person, byNumber);
     const bridge = { navigate: jest.fn(), contact: jest.fn(), conversation: jest.fn() };
     const wrapper = ({ children }: PropsWithChildren) =>
       createElement(
@@ -128,6 +131,19 @@ export async function startPhones() {
     },
     /** The same account, used from somewhere else. */
     elsewhere: (person?: Person) => signedIn(service.sandbox, person),
+    /** From somewhere else. */
+    async verifyCell(person: Person, number: string) {
+      const owner = await signedIn(service.sandbox, person);
+      const post = async (command: string, body: object) =>
+        (await owner.post(`/v1/cellular-forwarding/${command}`, body)).body;
+      const { revision } = await post('status', {});
+      const { id } = await post('request-code', {
+        requestId: `code-for-${number.slice(1)}`,
+        number,
+      });
+      await post('verify-code', { verificationId: id, code: service.code(number) });
+      await post('save', { verificationId: id, lineIds: [], expectedRevision: revision });
+    },
     /** Until `begin`, nothing of the sync gets through. */
     async cutOff() {
       for (const path of ['/v1/sync', '/v1/sync/events']) {

@@ -40,6 +40,7 @@ export {
   defaultCellularForwarding,
   storedCellularForwarding,
   VerifiedCellularDestination,
+  knownCell,
 } from './cell/cellularForwarding';
 export { selectCellularForwarding } from './cell/cellularForwardingChoice';
 export {

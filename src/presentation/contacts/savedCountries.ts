@@ -9,18 +9,22 @@ export function lineCountry(line: LineInCountry | undefined): string | undefined
 }
 
 export type SavedCountries = {
-  account?: { vizezNumber?: string | null };
+  account?: { vizezNumber?: string | null; verifiedCell?: string };
   lines: readonly LineInCountry[];
   /** Of a shared account's phone. */
   personal?: object;
 };
 
 /**
- * The countries in which saved numbers are read: first that of the owner's own number, as an address
- * book is written where its owner is at home, then those of the lines. A shared account has no such
- * owner: its members read alike.
+ * The countries in which saved numbers are read: first those of the owner's own numbers, as an
+ * address book is written where its owner is at home, then those of the lines. A shared account has no
+ * such owner: its members read alike.
  */
 export function countriesOf({ account, lines, personal }: SavedCountries): string[] {
-  const own = personal ? undefined : vizezNumberCountry(account?.vizezNumber ?? '');
-  return [...new Set([own, ...lines.map(lineCountry)].flatMap((country) => country ?? []))];
+  const own = personal ? [] : [account?.vizezNumber, account?.verifiedCell];
+  const countries = [
+    ...own.map((number) => vizezNumberCountry(number ?? '')),
+    ...lines.map(lineCountry),
+  ];
+  return [...new Set(countries.flatMap((country) => country ?? []))];
 }

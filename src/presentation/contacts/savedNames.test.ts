@@ -67,6 +67,11 @@ test('a number is read where its line is, and a saved one where its owner is fro
   expect(names.of('07911 123456', london)?.name).toBe('Dad');
   const abroad = accountNames({ contacts: family, lines: [london, work] });
   expect(abroad.of('+447735550164')?.name).toBe('Tom Okafor');
+  const atHome = (account: object) =>
+    accountNames({ contacts: family, lines: [work], account }).numberOf('347 523 4567');
+  const verifiedCell = '+393401234567';
+  expect(atHome({ verifiedCell })).toBe('+393475234567');
+  expect(atHome({ ...maya, verifiedCell })).toBe('+13475234567');
 });
 
 test('one person in three books, which meet in two numbers, is one person at each of them', () => {

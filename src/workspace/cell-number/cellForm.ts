@@ -1,4 +1,5 @@
 import {
+  knownCell,
   numberText,
   resolveContactNumber,
   type CellularForwardingStatus,
@@ -68,7 +69,7 @@ export function createCellForm(onLateFailure: () => void, identity: () => string
     change({
       status,
       verification,
-      candidate: destination ?? status.verifiedDestination ?? undefined,
+      candidate: knownCell(status),
       number: destination?.number ?? verification?.number ?? '',
       lineIds,
       code: '',

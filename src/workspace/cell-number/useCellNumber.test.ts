@@ -108,14 +108,17 @@ test('a cell that is verified anew takes the place of the one to be changed', as
 });
 
 test('a return to the app reads the status again, and keeps what was typed', async () => {
+  const isRead = (times: number) => expect(phones.times(path('status'))).toBe(times);
+  // By the form, and by the phone as it starts.
+  await eventually(() => isRead(2));
   form.current.changeNumber('+1 303');
   simulatedPhone.background();
   simulatedPhone.foreground();
-  await eventually(() => expect(phones.times(path('status'))).toBe(2));
+  await eventually(() => isRead(3));
   await lose('status', 'before');
   await eventually(async () => {
     await form.current.refresh();
-    expect(phones.times(path('status'))).toBe(3);
+    isRead(4);
   });
   await shows({
     number: '+1 303',

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { callActions, sessionActions, useDevicePresence, useVoiceCall } from '@/voice';
 import { usePresentedCalls } from '../calls/usePresentedCalls';
+import { useCellAtStart } from '../cell-number/useCellAtStart';
 import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
 import { conversationActions } from '../conversations/conversationActions';
 import { personalConversationRoad } from '../conversations/personalConversationRoad';
@@ -22,6 +23,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
   const voice = useVoiceCall({ ...session, setError: setCallError }, source.feed);
   const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
   useDevicePresence(session, voice.tracker);
+  useCellAtStart(session, workspace.view);
   const numberDiscovery = useNumberDiscovery({ session, source, workspace, numbers });
   const contacts = useDeviceContacts(session, workspace);
   const { sharing, signingOut } = useContactSharing({

@@ -1,4 +1,3 @@
-import type { AuthenticatedAccount } from '@/api';
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import type { DropMap, PresentedCall } from '@/presentation';
 import type { ActiveCall, ActiveCallOwner, CallActions, SessionActions } from '@/voice';
@@ -6,6 +5,7 @@ import type { ContactSharing, DeviceContacts } from '../contacts';
 import type { ConversationActions } from '../conversations/conversationActions';
 import type { NumberDiscovery, NumberDraftPersistence } from '../numbers';
 import type { WorkspaceActivation } from '../session/usePersonalSource';
+import type { OwnerAccount } from '../session/useVizezSession';
 import type { SettingsActions } from '../settings/settingsActions';
 import type { ShownSettings } from '../settings/shownSettings';
 import type { WorkspaceSyncView } from '../sync/workspaceSyncState';
@@ -13,7 +13,7 @@ import type { AccountCommands } from './accountCommands';
 
 type AccountFields = {
   /** Who is signed in, whichever account is shown. */
-  account: AuthenticatedAccount['account'];
+  account: OwnerAccount;
   workspaceActivation: WorkspaceActivation;
   /** Names the signed-in and the shown account together. */
   callSurfaceScope: string;

@@ -1,19 +1,29 @@
 import {
   useCallback,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
   type Dispatch,
   type SetStateAction,
 } from 'react';
 import { useAuthenticatedAccount, useDeviceId, type AuthenticatedAccount } from '@/api';
-import { createPendingCommands, isWorkspaceHydratedForAccount, type PendingCommands } from '@/data';
+import {
+  createPendingCommands,
+  isWorkspaceHydratedForAccount,
+  type PendingCommands,
+  useVerifiedCell,
+} from '@/data';
 import { failureMessage } from '@/domain';
 import { newId } from './newId';
 import { createServiceNotices, type ServiceNotices, type SetNotice } from './serviceNotices';
 
+/** `verifiedCell`: the owner's, who needn't have signed in with it. */
+export type OwnerAccount = AuthenticatedAccount['account'] & { verifiedCell?: string };
+
 /** What every part of the personal phone stands on. Its functions and holders never change. */
 export type VizezSession = AuthenticatedAccount & {
+  account: OwnerAccount;
   /** Work that has waited compares this with the account it began for. Empty once the phone is gone. */
   currentAccountId: { readonly current: string };
   /** What the device saved for this account has been read. */
@@ -68,6 +78,7 @@ function createHolders(setNotice: Dispatch<SetStateAction<Notice | null>>) {
 export function useVizezSession(): VizezSession {
   const authenticated = useAuthenticatedAccount();
   const accountId = authenticated.account.id;
+  const account = useOwnerAccount(authenticated.account);
   const [hydratedAccountId, setHydratedAccountId] = useState<string | null>(null);
   const [notice, setNotice] = useState<Notice | null>(null);
   const [nativeStatus, setNativeStatus] = useState('');
@@ -97,6 +108,7 @@ export function useVizezSession(): VizezSession {
 
   return {
     ...authenticated,
+    account,
     ...holders,
     currentAccountId,
     accountHydrated: isWorkspaceHydratedForAccount(hydratedAccountId, accountId),
@@ -109,4 +121,9 @@ export function useVizezSession(): VizezSession {
     deviceScope: deviceId && `${accountId}:${deviceId}`,
     resetAccount,
   };
+}
+
+function useOwnerAccount(account: AuthenticatedAccount['account']): OwnerAccount {
+  const verifiedCell = useVerifiedCell(account.id);
+  return useMemo(() => ({ ...account, verifiedCell }), [account, verifiedCell]);
 }

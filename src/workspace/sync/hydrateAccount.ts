@@ -2,6 +2,7 @@ import {
   accountWorkspaceIdentity,
   createSyncedWorkspace,
   openSavedWorkspace,
+  readCellSettings,
   readNumberDiscoveryCache,
   sentPurchases,
   workspaceCacheStore,
@@ -82,6 +83,8 @@ async function openWorkspace(context: SyncContext, identity: string, isLive: () 
       'Saved number choices are unavailable.',
     ),
     readOrNone('workspace_purchases_read', () => sentPurchases.read(identity), UNAVAILABLE),
+    // The contacts' numbers are read in its country.
+    readCellSettings(identity).catch(() => undefined),
   ]);
   if (!isLive()) return;
 

@@ -51,6 +51,11 @@ export const CellularForwardingStatus = z.object({
 });
 export type CellularForwardingStatus = z.infer<typeof CellularForwardingStatus>;
 
+/** The cell that the owner has chosen, or has at least proven. */
+export function knownCell({ value, verifiedDestination }: CellularForwardingStatus) {
+  return value.destination ?? verifiedDestination ?? undefined;
+}
+
 export function storedCellularForwarding(value: unknown): CellularForwardingSettings {
   return decode(CellularForwardingSettings, value) ?? defaultCellularForwarding;
 }

@@ -2,6 +2,7 @@ import { failureStatus } from '@/api';
 import {
   failureMessage,
   plainError,
+  type CellularForwardingStatus,
   type CellularVerificationStatus,
   type VerifiedCellularDestination,
 } from '@/domain';
@@ -40,10 +41,13 @@ export async function adoptSignIn(number: string, requestId: string): Promise<In
   }
 }
 
-export async function saveCell(proof: VerifiedCellularDestination): Promise<void> {
-  const { value, revision } = await cellService.status();
-  if (value.destination?.id === proof.id) return;
-  await cellService.save({ verificationId: proof.id, lineIds: [], expectedRevision: revision });
+export async function saveCell({
+  id,
+}: VerifiedCellularDestination): Promise<CellularForwardingStatus> {
+  const status = await cellService.status();
+  if (status.value.destination?.id === id) return status;
+  const { revision: expectedRevision } = status;
+  return cellService.save({ verificationId: id, lineIds: [], expectedRevision });
 }
 
 /** `clear`: the code itself was wrong, and is to be typed anew. */

@@ -17,21 +17,22 @@ afterEach(() => phones.reset());
 afterAll(() => phones.close());
 
 async function open(phase: YourNumber['phase']['kind']) {
-  const { view } = await phones.open('jonas', useYourNumber);
+  const phone = await phones.open('jonas', useYourNumber);
+  const { view } = phone;
   const shows = (fields: object) => eventually(() => expect(view.current).toMatchObject(fields));
   await shows({ phase: { kind: phase } });
   async function type(national: string, typed: string) {
     view.current.edit('US', national);
     await shows({ typed });
   }
-  return { view, shows, type };
+  return { phone, view, shows, type };
 }
 
 /** Without the hook, whose read after connecting would be one more attempt. */
 async function firstAttempt(fault: object) {
   await phones.open('jonas');
   const { createYourNumberForm } = await import('./yourNumberForm');
-  const form = createYourNumberForm({ inFront: () => true, tell: () => {} });
+  const form = createYourNumberForm({ inFront: () => true, tell() {}, keep() {} });
   await phones.fault({ path: adoption, ...fault });
   await form.read(signInNumber);
   return form;
@@ -69,8 +70,9 @@ test('the read after a reconnection gives way to what is typed meanwhile', async
   await phones.cutOff();
   await shows({ connected: false });
   phones.begin();
-  await phones.fault({ path: `${base}/status`, delayMs: 400 });
-  await eventually(() => expect(phones.times(`${base}/status`)).toBe(1));
+  await phones.fault({ path: `${base}/status`, delayMs: 400, times: 2 });
+  // By the step, and by the phone, whose first read failed too.
+  await eventually(() => expect(phones.times(`${base}/status`)).toBe(2));
   await type('4155550134', other);
   await eventually(() => expect(phones.times(adoption)).toBe(1));
   await new Promise((resolve) => setTimeout(resolve, 200));
@@ -167,7 +169,7 @@ test('a new code is typed into empty boxes', async () => {
 });
 
 test('another cell is proved by its code and saved once', async () => {
-  const { view, shows, type } = await open('verified');
+  const { phone, view, shows, type } = await open('verified');
   await type('4155550134', other);
   await Promise.all([view.current.send(), view.current.send()]);
   await shows({ phase: { kind: 'code' } });
@@ -190,6 +192,8 @@ test('another cell is proved by its code and saved once', async () => {
   await view.current.save(saved);
   expect(saved.mock.calls).toEqual([[other]]);
   expect(phones.times(`${base}/save`)).toBe(1);
+  // Contacts are read in its country.
+  await eventually(() => expect(phone.vizez.account.verifiedCell).toBe(other));
 
   phones.reset();
   await (await open('verified')).shows({ typed: other, phase: { how: 'saved' } });

@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAuthenticatedAccount } from '@/api';
+import { keepCellSettings } from '@/data';
+import type { CellularForwardingStatus } from '@/domain';
 import { useSecondsLeft } from '@/presentation';
 import { patchStore, useStore } from '@/state';
-import { useErrorReport, useInFront, useVizezState } from '@/workspace';
+import { personalOf, useErrorReport, useInFront, useVizezState, useVizezStore } from '@/workspace';
 import { sameNumber } from '../steps/setupNumbers';
 import { createYourNumberForm } from './yourNumberForm';
 import { awaitsCode, typedCell } from './yourNumberState';
@@ -15,7 +17,10 @@ export function useYourNumber() {
   const inFront = useInFront();
   const report = useErrorReport((error = '') => patchStore(form.store, { error }));
   const tell = (error?: string) => report(error, 'Your cell number isn’t confirmed yet.');
-  const [form] = useState(() => createYourNumberForm({ inFront, tell }));
+  const phone = useVizezStore();
+  const keep = (status: CellularForwardingStatus) =>
+    void keepCellSettings(personalOf(phone.get()).workspaceIdentity, status).catch(() => {});
+  const [form] = useState(() => createYourNumberForm({ inFront, tell, keep }));
   const state = useStore(form.store);
   const { adoption, asked, error, ...shown } = state;
   const { phase } = state;

@@ -1,5 +1,9 @@
 import { randomUUID } from 'expo-crypto';
-import { plainError, type CellularVerificationStatus } from '@/domain';
+import {
+  type CellularForwardingStatus,
+  type CellularVerificationStatus,
+  plainError,
+} from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, patchStore } from '@/state';
 import { cellService, deliveryMessages, outcomeUnknown } from '@/workspace';
@@ -17,10 +21,12 @@ type Page = {
   inFront(): boolean;
   /** Shows the sentence of a failure, wherever the owner is by then. */
   tell(error: string): void;
+  /** Has the device know the cell from now on. */
+  keep(status: CellularForwardingStatus): void;
 };
 
 /** One visit of the step: its state, and the requests that move it on. */
-export function createYourNumberForm({ inFront, tell }: Page) {
+export function createYourNumberForm({ inFront, tell, keep }: Page) {
   const store = createStore(firstState);
   const change = (fields: Partial<YourNumberState>) => patchStore(store, fields);
   /** The same for every attempt, so that the service knows a repeated one. */
@@ -137,11 +143,11 @@ export function createYourNumberForm({ inFront, tell }: Page) {
     async save(onSaved: (cell: string) => void) {
       const { phase } = store.get();
       if (phase.kind !== 'verified') return;
-      const keep = async () => {
-        if (phase.how !== 'saved') await saveCell(phase.proof);
+      const saving = async () => {
+        if (phase.how !== 'saved') keep(await saveCell(phase.proof));
         if (inFront()) onSaved(phase.proof.number);
       };
-      await run('saving', keep, saying('Couldn’t save your number. Try again.'));
+      await run('saving', saving, saying('Couldn’t save your number. Try again.'));
     },
   };
 }

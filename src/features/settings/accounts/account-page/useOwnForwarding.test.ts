@@ -9,18 +9,13 @@ beforeAll(async () => {
 afterAll(() => phones.close());
 
 test('a member’s own cell is told from the others’, though they signed in with another number', async () => {
-  const [cell, others] = ['+14155550121', '+14155550122'];
+  const [cell, others] = ['+14155550121', '+14155550122'] as const;
   for (const from of [cell, others]) {
     const numberRedirect = { from, reason: 'busy' };
     await phones.turn('/calls/ring', { account: FAMILY, answeredBy: 'assistant', numberRedirect });
   }
-  const { keepCellSettings } = await import('@/data');
+  await phones.verifyCell('jonas', cell);
   const { useOwnForwarding } = await import('./useOwnForwarding');
-  const { vizez } = await phones.open('jonas');
-  const destination = { id: '3f2504e0-4f89-41d3-9a0c-0305e82c3301', number: cell, verifiedAt: 1 };
-  const value = { destination, lineIds: [] };
-  const status = { value, revision: 1, verification: null, verifiedDestination: destination };
-  await keepCellSettings(vizez.workspaceIdentity, status);
 
   const phone = await phones.open('jonas', useOwnForwarding);
   await show(phone, FAMILY);

@@ -22,7 +22,7 @@ import {
 } from '@/presentation';
 
 export type MeetingBook = {
-  accountNumber?: string | null;
+  account: { vizezNumber?: string; verifiedCell?: string };
   lines: readonly Pick<WorkspaceLine, 'id' | 'number' | 'country'>[];
   historicalLines: readonly { number: string }[];
   selectedLineId?: string | null;
@@ -53,9 +53,9 @@ export function meetingPeople(book: MeetingBook, excluded: readonly (string | un
   const resolveAll = (numbers: readonly (string | null | undefined)[]) =>
     numbers.flatMap((number) => (number && resolveCallerNumber(number, reference.country)) || []);
   const ownNumbers = [...lines, ...historicalLines].map(({ number }) => number);
-  const barred = new Set(resolveAll([book.accountNumber, ...ownNumbers, ...excluded]));
+  const barred = new Set(resolveAll([book.account.vizezNumber, ...ownNumbers, ...excluded]));
 
-  const countries = countriesOf({ account: { vizezNumber: book.accountNumber }, lines });
+  const countries = countriesOf({ account: book.account, lines });
   const saved = contacts.flatMap(({ vizezNumber = '', vizezNumbers = [] }) =>
     resolveContactNumbers({ vizezNumbers: [vizezNumber, ...vizezNumbers] }, countries),
   );

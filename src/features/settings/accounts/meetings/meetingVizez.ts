@@ -4,7 +4,7 @@ import { neverRead, personalOf, type VizezModel } from '@/workspace';
 export function selectMeetingVizez(shown: VizezModel) {
   const vizez = personalOf(shown);
   return {
-    accountNumber: vizez.account.vizezNumber,
+    account: vizez.account,
     lines: vizez.lines,
     historicalLines: vizez.historicalLines,
     selectedLineId: vizez.selectedLineId,

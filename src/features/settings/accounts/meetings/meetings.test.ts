@@ -27,7 +27,7 @@ const contacts = [
 ];
 
 const book: MeetingBook = {
-  accountNumber: number(191),
+  account: { vizezNumber: number(191) },
   lines,
   historicalLines: [{ number: number(107) }],
   contacts,
