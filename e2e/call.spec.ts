@@ -82,6 +82,16 @@ test('a second tap where Answer was leaves the call live', async ({ page, sandbo
   await expect(callScreen(page)).toBeHidden();
 });
 
+test('a call that the phone has put on hold for another says so', async ({ page, sandbox }) => {
+  await answeredCall({ page, sandbox });
+  await onPhone(page, (phone) => phone.hold(true));
+  await expect(said(page, 'On hold')).toBeVisible();
+  await callButton(page, 'Minimize call').click();
+  await expect(pill(page)).toContainText('On hold');
+  await onPhone(page, (phone) => phone.hold(false));
+  await expect(pill(page)).toContainText(/\d:\d\d/);
+});
+
 const smallWindows = [
   { width: 915, height: 412 },
   { width: 800, height: 360 },

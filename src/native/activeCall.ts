@@ -9,6 +9,8 @@ export type ActiveCall = SyncedCall & {
   voiceStatus?: VoiceStatus;
   voiceConnectedAt?: number;
   muted?: boolean;
+  /** The phone is on another call, and neither side of this one hears the other. */
+  held?: boolean;
   voiceError?: string;
   voiceWarning?: string;
   voiceAudio?: VoiceAudio;

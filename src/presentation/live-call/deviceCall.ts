@@ -21,6 +21,7 @@ export function displayedCallStatus(call: ActiveCall): string {
   if (voiceStatus && voiceCallEnded(voiceStatus)) return voiceStatus;
   const initial = initialMediaStatus(voiceStatus, call.voiceConnectedAt);
   if (initial) return initial;
+  if (call.held) return 'on-hold';
   const inRoom = call.transport === 'room' && voiceStatus === 'connected';
   if (inRoom || call.participation === 'owner_active') return 'connected';
   if (voiceStatus === 'incoming') return voiceStatus;

@@ -27,7 +27,7 @@ export function applyVoiceSnapshot(
   state: VoiceState,
   now = Date.now(),
 ): ActiveCall {
-  const { voiceError, voiceWarning, voiceAudio, ...kept } = call;
+  const { voiceError, voiceWarning, voiceAudio, held, ...kept } = call;
   // The leg of an outgoing call is connected to the room long before the other side answers.
   const unanswered = call.direction === 'outgoing' && call.status !== 'in-progress';
   const connected =
@@ -40,6 +40,7 @@ export function applyVoiceSnapshot(
     ...kept,
     voiceStatus: unanswered && state.status === 'connected' ? 'ringing' : state.status,
     muted: state.muted,
+    ...(state.held && { held: true }),
     ...(state.error && { voiceError: state.error }),
     ...(state.warning && { voiceWarning: state.warning }),
     ...(audio && { voiceAudio: audio }),

@@ -10,6 +10,7 @@ export type StatusLineProps = Omit<CallStatusFacts, 'them' | 'elapsed' | 'lasted
   startedAt: number;
   endedAt?: number;
   endUnconfirmed: boolean;
+  held: boolean;
 };
 
 export function statusLineProps(view: CallView, endedAt?: number): StatusLineProps {
@@ -26,6 +27,7 @@ export function statusLineProps(view: CallView, endedAt?: number): StatusLinePro
     startedAt,
     endedAt,
     endUnconfirmed: view.endUnconfirmed === true,
+    held: view.held,
   };
 }
 
@@ -38,6 +40,7 @@ export function needsYouHeaded({ stage, request }: CallView): boolean {
 export function statusWording(props: StatusLineProps, now: number): CallStatusLine | undefined {
   const { stage, startedAt, endedAt = now } = props;
   if (props.endUnconfirmed) return { text: END_UNCONFIRMED, tone: 'neutral' };
+  if (props.held) return { text: 'On hold', tone: 'neutral' };
   const wording = callStatusWording({
     ...props,
     them: speakerInSentence(props.remoteName),

@@ -72,6 +72,7 @@ export type CallView = {
   /** Absent for a call of another account than the one shown. */
   conversation?: { number: string; lineId: string; callId?: string };
   muted: boolean;
+  held: boolean;
   micClosed: boolean;
   keypadUnavailable?: string;
   audio: AudioRoutePresentation;
@@ -149,6 +150,7 @@ export function buildCallView(input: CallViewInput): CallView {
     failed: voiceStatus === 'failed' || call.status === 'failed',
     conversation: caller?.shownAccount ? conversationOf(active, call) : undefined,
     muted: active.muted ?? false,
+    held: active.held === true && stage !== 'ended',
     micClosed: stage === 'listening' || stage === 'introducing',
     keypadUnavailable: inRoom ? 'The keypad is not available on this call yet.' : undefined,
     audio: audioRoutePresentation({ ...active.voiceAudio, speaker: input.speaker }),

@@ -107,7 +107,7 @@ type CallHeadProps = { view: CallView; layout: CallLayout; endedAt?: number };
 function CallHead({ view, layout, endedAt }: CallHeadProps) {
   const { stacked, constrained, cramped } = layout;
   const live = view.stage === 'live';
-  const hasStatus = !live || view.assistant === 'on' || view.endUnconfirmed;
+  const hasStatus = !live || view.assistant === 'on' || view.endUnconfirmed || view.held;
   const hasWaveform =
     live &&
     !constrained &&
