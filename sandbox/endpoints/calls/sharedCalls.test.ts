@@ -1,4 +1,5 @@
-import { setStage } from './calls.fixture';
+import type { SyncedCall } from '@/domain/sync/workspaceRecords';
+import { setStage, type TestPhone } from './calls.fixture';
 
 const account = 'workspace:family';
 const family = `/v1/workspaces/${encodeURIComponent(account)}/vizez`;
@@ -21,6 +22,16 @@ test('a family’s call rings its members once it is screened, and one of them h
   await jonas.report('answered', callId);
   await jonas.report('connected', callId);
   expect(await mayas.heard()).toEqual(['stop']);
+  const audioFor = async ({ client }: TestPhone) => {
+    const { calls } = (await client.get(`${family}/workspace`)).body;
+    return calls.find(({ id }: SyncedCall) => id === callId).ownerAudio;
+  };
+  expect(await audioFor(jonas)).toMatchObject({ kind: 'device', label: 'phone-jonas' });
+  expect(await audioFor(mayas)).toEqual({
+    kind: 'member',
+    label: 'Jonas Lindqvist',
+    connectedAt: expect.any(Number),
+  });
   const move = await mayas.post(`${family}/calls/move`, { callId, requestId: 'move-0001' });
   expect(move.body.error).toBe('Only your own devices can move this call.');
 

@@ -6,7 +6,9 @@ import type {
 import { authorizeWorkspaceRecord } from '@/domain/accounts/workspaces/workspaceEntitlement';
 import { workspaceVizezLine } from '@/domain/accounts/workspaces/workspaceVizezRequest';
 import { conversationKey } from '@/domain/messaging/conversationKey';
+import type { SyncedCall } from '@/domain/sync/workspaceRecords';
 import type { Account } from '../../account';
+import { liveCallsIn } from '../calls/live/liveCall';
 import { ringInvitationsOf } from '../calls/live/ringing';
 import { workspaceOf } from '../workspace';
 import { activityOf } from './activities';
@@ -26,7 +28,10 @@ export function memberWorkspace(
       isAllowed(() => authorizeWorkspaceRecord(state, ownerAccountId, activity))
     );
   };
-  const calls = whole.calls.filter(isOpen);
+  const holders = new Map(liveCallsIn(shared).map(({ id, holder }) => [id, holder?.device.person]));
+  const calls = whole.calls
+    .filter(isOpen)
+    .map((call) => asHeardBy(ownerAccountId, call, holders.get(call.id)));
   const messages = whole.messages.filter(isOpen);
   const isUsable = ({ id }: { id: string }) =>
     isAllowed(() => workspaceVizezLine(state, ownerAccountId, id));
@@ -60,4 +65,11 @@ export function memberWorkspace(
       (claim) => isKnown(claim) && isUsable({ id: claim.lineId }),
     ),
   };
+}
+
+/** A call on another member's device is with that member: only they can move it. */
+function asHeardBy(reader: string, call: SyncedCall, holder: Account | undefined): SyncedCall {
+  if (!call.ownerAudio || !holder || holder.id === reader) return call;
+  const { connectedAt } = call.ownerAudio;
+  return { ...call, ownerAudio: { kind: 'member', label: holder.name, connectedAt } };
 }

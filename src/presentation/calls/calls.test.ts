@@ -38,6 +38,7 @@ test.each<[CallFields, boolean]>([
   [{ id: 'leg', ownerAudio: { kind: 'device', label: '', connectedAt: noon + 1 } }, false],
   [{ id: 'leg', ownerAudio: { kind: 'device', label: '', deviceId: 'here' } }, true],
   [{ id: 'leg', ownerAudio: { kind: 'device', label: '', deviceId: 'tablet' } }, false],
+  [{ id: 'leg', ownerAudio: { kind: 'member', label: 'Jonas' } }, false],
 ])('a lost leg marks %j: %s', (fields, marked) => {
   const drops = new Map([['leg', { at: noon, lostConnection: true }]]);
   const [shown] = withDroppedCalls([record({ status: 'in-progress', ...fields })], drops, 'here');

@@ -1,4 +1,4 @@
-import type { SyncedCall } from '@/domain';
+import type { OwnerAudioPlace, SyncedCall } from '@/domain';
 import { assistantIsActive } from './assistantRole';
 import { callIsLive } from './callStatus';
 
@@ -27,10 +27,14 @@ export function withDroppedCalls(
     if (!mark) return call;
     const { ownerAudio } = call;
     const cameBack = (ownerAudio?.connectedAt ?? -Infinity) > mark.at;
-    // A call that could not be moved here goes on where it was.
-    const isElsewhere = ownerAudio?.deviceId !== undefined && ownerAudio.deviceId !== deviceId;
-    return cameBack || isElsewhere ? call : marked(call, mark);
+    return cameBack || isElsewhere(ownerAudio, deviceId) ? call : marked(call, mark);
   });
+}
+
+/** A call that could not be moved here, or that somebody else was quicker to answer, goes on there. */
+function isElsewhere(audio: OwnerAudioPlace | undefined, deviceId: string | undefined): boolean {
+  if (audio?.kind !== 'device') return audio !== undefined;
+  return audio.deviceId !== undefined && audio.deviceId !== deviceId;
 }
 
 const lastMarked = new WeakMap<SyncedCall, MarkedCall>();
