@@ -1,4 +1,5 @@
 import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import { serviceNow } from '@/platform/serviceClock';
 import { plugInSimulatedPhone } from '@/platform/simulated/phone';
 
 let service: Awaited<ReturnType<typeof startSandboxedApi>>;
@@ -18,5 +19,5 @@ test('a phone whose clock is two hours ahead has a credential for its whole hour
   });
   const { requestVoiceCredential } = await import('./deviceVoice');
   const { expiresAt } = await requestVoiceCredential({ deviceId: 'a-device' });
-  expect(Math.round((expiresAt - Date.now()) / 60_000)).toBe(60);
+  expect(Math.round((expiresAt - serviceNow()) / 60_000)).toBe(60);
 });

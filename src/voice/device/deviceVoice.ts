@@ -2,7 +2,6 @@ import { z } from 'zod';
 import { apiBaseUrl, getDeviceId, nativeDeviceProof, requestSchema, voiceDeviceLabel } from '@/api';
 import { androidModule, idleVoiceState, vizezNative, vizezNativeBinding } from '@/native';
 import { appIdentity } from '@/platform/appIdentity';
-import { onPhoneClock } from '@/platform/serviceClock';
 import { ignoreFailure } from '../settlement';
 import { createVoiceRegistrationGate, rotateRegisteredVoice } from './registrationGate';
 import { requireRoomContract, supportedMediaBackends } from './voiceLeg';
@@ -52,7 +51,7 @@ export async function disposeVoice(): Promise<void> {
 /** A credential without a usable expiry still registers, and is never taken for fresh. */
 const IssuedCredential = z.object({
   token: z.string(),
-  expiresAt: z.number().catch(0).transform(onPhoneClock),
+  expiresAt: z.number().catch(0),
 });
 
 export async function requestVoiceCredential(

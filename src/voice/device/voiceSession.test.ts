@@ -1,4 +1,6 @@
 import { leg } from '@/native/voiceState.fixture';
+import { serviceNow } from '@/platform/serviceClock';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { held, pass, watch } from '../steps.fixture';
 import { createVoiceSession } from './voiceSession';
 
@@ -34,7 +36,7 @@ function setUp() {
   });
   async function issue() {
     await step('issue');
-    return { token: `t${++issued}`, expiresAt: Date.now() + 3_600_000 };
+    return { token: `t${++issued}`, expiresAt: serviceNow() + 3_600_000 };
   }
   const begin = (identity = maya) => session.beginOutgoing(identity, issue);
 
@@ -61,6 +63,12 @@ test.each<[string, (voice: Voice) => unknown, typeof maya, string]>([
   ['the state cannot be read', ({ phone }) => (phone.state.status = 'unknown'), maya, 'bind'],
   ['just over five minutes are left', () => pass(3_299_999), maya, 'bind'],
   ['five minutes are left', () => pass(3_300_000), maya, 'bind, issue, rotate t2'],
+  [
+    'an hour has passed by the service’s clock',
+    () => setPhoneAhead(-3_600_000),
+    maya,
+    'bind, issue, rotate t2',
+  ],
   [
     'the registration was lost',
     ({ phone }) => (phone.state = leg('idle')),

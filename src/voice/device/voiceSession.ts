@@ -1,10 +1,12 @@
 import { holdsSystemCall, VizezNativeError, voiceCallActive, type VoiceState } from '@/native';
+import { serviceNow } from '@/platform/serviceClock';
 import { createSessionTeardown, VOICE_SESSION_CHANGED, type Generation } from './sessionTeardown';
 
 export const CREDENTIAL_MARGIN_MS = 300_000;
 export const CALL_IN_THE_WAY = 'End your current call first.';
 
 export type VoiceIdentity = { accountId: string; deviceId: string };
+/** It ends by the service's clock: the phone's can be put right meanwhile. */
 export type VoiceCredential = { token: string; expiresAt: number };
 export type CredentialIssuer = () => Promise<VoiceCredential>;
 
@@ -176,5 +178,5 @@ function sameIdentity(one: VoiceIdentity, other: VoiceIdentity): boolean {
 }
 
 function isFresh({ expiresAt }: VoiceCredential): boolean {
-  return Number.isFinite(expiresAt) && expiresAt > Date.now() + CREDENTIAL_MARGIN_MS;
+  return Number.isFinite(expiresAt) && expiresAt > serviceNow() + CREDENTIAL_MARGIN_MS;
 }

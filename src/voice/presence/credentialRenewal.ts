@@ -1,6 +1,7 @@
 import { usesNativeInstallation } from '@/api';
 import { isVizezNativeError, voiceMayHaveCall, type VoiceState } from '@/native';
 import { isAppActive } from '@/platform/foreground';
+import { serviceNow } from '@/platform/serviceClock';
 import { refreshVoiceCredential, requestVoiceCredential } from '../device/deviceVoice';
 import { VOICE_SESSION_CHANGED } from '../device/sessionTeardown';
 import { CREDENTIAL_MARGIN_MS } from '../device/voiceSession';
@@ -24,7 +25,9 @@ export function createCredentialRenewal(accountId: string, isAlive: () => boolea
   return {
     isDue({ status, registered }: VoiceState): boolean {
       if (voiceMayHaveCall(status) || !isAppActive()) return false;
-      return registered ? Date.now() >= refreshAt : Date.now() - lastAttemptAt > SOONEST_RENEWAL_MS;
+      if (registered) return serviceNow() >= refreshAt;
+      // Either way: the phone's clock may have been set meanwhile.
+      return Math.abs(Date.now() - lastAttemptAt) > SOONEST_RENEWAL_MS;
     },
 
     async renew(deviceId: string): Promise<void> {
@@ -45,7 +48,7 @@ export function createCredentialRenewal(accountId: string, isAlive: () => boolea
         throw error;
       }
       if (!isAlive()) return;
-      refreshAt = credentialRefreshTime(expiresAt, Date.now());
+      refreshAt = credentialRefreshTime(expiresAt, serviceNow());
       remembered = { accountId, refreshAt };
     },
   };

@@ -1,5 +1,6 @@
 import { request, requestSchema } from '@/api';
 import { leg } from '@/native/voiceState.fixture';
+import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { plugInSimulatedPhone, simulatedPhone as phone } from '@/platform/simulated/phone';
 import { answered, held, pass } from '../steps.fixture';
 import { callNotificationPrompt } from './callNotificationPrompt';
@@ -76,6 +77,16 @@ describe('a run', () => {
     expect(sent('/presence').at(-1)).toMatchObject({ transport: { state: 'busy' } });
     phone.drop();
     await pass(20_000);
+    expect(issue).toHaveBeenCalledTimes(2);
+  });
+
+  test('renews in time on a phone whose clock has been put right meanwhile', async () => {
+    const expiresAt = setPhoneAhead(7_200_000) + 3_600_000;
+    issue.mockResolvedValue({ token: 't', expiresAt });
+    await start();
+    jest.setSystemTime(Date.now() - 7_200_000);
+    setPhoneAhead(0);
+    await pass(3_320_000);
     expect(issue).toHaveBeenCalledTimes(2);
   });
 

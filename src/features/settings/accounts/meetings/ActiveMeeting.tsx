@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AssistantMark } from '@/features/call';
+import { onPhoneClock } from '@/platform/serviceClock';
 import { elapsedLabel, useCallNow } from '@/presentation';
 import { Button, StandingAlert, T, useTokens } from '@/ui';
 import { type Meeting, meetingStatuses } from './meetingHistory';
@@ -67,7 +68,7 @@ function SessionClock({ since }: { since: number }) {
       role="timer"
       aria-label="Session elapsed time"
     >
-      {elapsedLabel(since, useCallNow(true))}
+      {elapsedLabel(onPhoneClock(since), useCallNow(true))}
     </T>
   );
 }
