@@ -112,6 +112,8 @@ test('after a typo the right number shows its wait, and the first one still has 
   await type('4155550138', '+14155550138');
   await view.current.send();
   await shows({ phase: { kind: 'code' } });
+  await view.current.verify('1');
+  await shows({ error: expect.stringContaining('code') });
   await type('4155550139', '+14155550139');
   await shows({ phase: { kind: 'entry' }, codeWait: expect.any(Number), error: '' });
   expect(view.current.codeWait).toBeGreaterThan(20);

@@ -85,7 +85,7 @@ export function createYourNumberForm({ inFront, tell, keep }: Page) {
     // The first read is the only way out of loading.
     if (phase.kind !== 'loading') reads += 1;
     const proving = phase.kind === 'code' || phase.kind === 'verified';
-    change({ country, national, code: '', phase: proving ? { kind: 'entry' } : phase });
+    change({ country, national, code: '', error: '', phase: proving ? { kind: 'entry' } : phase });
   }
 
   return {
