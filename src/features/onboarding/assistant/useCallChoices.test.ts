@@ -23,12 +23,13 @@ const savedMode = async () =>
 async function openStep() {
   const { useCallChoices } = await import('./useCallChoices');
   const onSaved = jest.fn();
-  const { view } = await phones.open('maya', () => useCallChoices(onSaved));
+  const phone = await phones.open('maya', () => useCallChoices(onSaved));
+  const { view } = phone;
   const choose = async (mode: 'all' | 'none') => {
     view.current.change({ mode });
     await eventually(() => expect(view.current.choices.mode).toBe(mode));
   };
-  return { view, choose, onSaved };
+  return { view, phone, choose, onSaved };
 }
 
 test('"Try again" saves what failed, and is gone once the owner has chosen anew', async () => {
@@ -57,4 +58,13 @@ test.each([
   if (snackbars.shown()) await snackbars.press();
   await eventually(() => expect(onSaved).toHaveBeenCalledTimes(1));
   expect(await savedMode()).toBe('none');
+});
+
+test('a recording choice that was made elsewhere since the last save stays', async () => {
+  const { view, phone, choose } = await openStep();
+  await choose('all');
+  await view.current.save();
+  await phone.vizez.updateCallRecording((settings) => ({ ...settings, mode: 'none' }));
+  await view.current.save();
+  expect([await savedMode(), view.current.choices.mode]).toEqual(['none', 'none']);
 });

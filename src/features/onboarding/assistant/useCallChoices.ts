@@ -4,11 +4,17 @@ import { setNameForCallers } from '@/features/settings';
 import { haptics } from '@/platform/haptics';
 import { useLatest, useOneAtATime, useStillShown } from '@/state';
 import { offerRetry, withdrawRetry } from '@/ui';
-import { useErrorReport, useVizezActions, useVizezStore, type VizezModel } from '@/workspace';
+import {
+  useErrorReport,
+  useVizezActions,
+  useVizezShallow,
+  useVizezStore,
+  type VizezModel,
+} from '@/workspace';
 
 export type CallChoices = Pick<CallRecordingSettings, 'mode' | 'audioRetention'> & { name: string };
 
-function firstChoices({
+function storedChoices({
   ownerAvailability,
   callRecording,
   callRecordingSaved,
@@ -27,8 +33,10 @@ const notSaved = "Couldn't save your choices.";
 export function useCallChoices(onSaved: () => void) {
   const phone = useVizezStore();
   const { completeRecordingSetup, updateOwnerAvailability } = useVizezActions();
-  const [choices, setChoices] = useState(() => firstChoices(phone.get()));
-  const latest = useLatest(choices);
+  const stored = useVizezShallow(storedChoices);
+  /** Only what was changed here since the last save: the rest may be changed elsewhere meanwhile. */
+  const [changed, setChanged] = useState<Partial<CallChoices>>({});
+  const latest = useLatest(changed);
   const { busy: saving, run } = useOneAtATime();
   const stillShown = useStillShown();
   // On the page itself a snackbar tells of it, and tries again.
@@ -39,7 +47,7 @@ export function useCallChoices(onSaved: () => void) {
   async function save(shownName?: string): Promise<void> {
     withdrawRetry(offer);
     const sent = latest.current;
-    const { name, ...recording } = sent;
+    const { name, ...recording } = { ...storedChoices(phone.get()), ...sent };
     const availability = phone.get().ownerAvailability;
     const storedName = shownName ?? availability.nameForCallers ?? '';
     // An empty name is a choice too, and has to be made once.
@@ -57,15 +65,16 @@ export function useCallChoices(onSaved: () => void) {
     if (failed) return offerRetry(notSaved, () => void save(storedName), offer);
     // The page may have been changed during the save, and has to be true when it is left.
     if (latest.current !== sent) return save();
+    setChanged({});
     haptics.confirm();
     return onSaved();
   }
 
   return {
-    choices,
-    change(changed: Partial<CallChoices>): void {
+    choices: { ...stored, ...changed },
+    change(choice: Partial<CallChoices>): void {
       withdrawRetry(offer);
-      setChoices((held) => ({ ...held, ...changed }));
+      setChanged((held) => ({ ...held, ...choice }));
     },
     saving,
     save: () => save(),
