@@ -63,6 +63,19 @@ test('a read that brings nothing new, or was overtaken, tells nobody', async () 
   expect([listener.mock.calls.length, now().overview]).toEqual([1, null]);
 });
 
+test('what a newer service lists hides nothing that the app knows', async () => {
+  const { now, refresh, path } = await withFamily();
+  const { directory, overview } = now();
+  const [personal] = directory.workspaces;
+  const workspaces = [...directory.workspaces, { ...personal, id: 'club', kind: 'club' }];
+  const members = [...overview!.members, { ...overview!.members[0], id: 'guest', role: 'guest' }];
+  const answer = { status: 200, times: 1 };
+  await service.fault({ path: '/v1/workspaces', ...answer, body: { ...directory, workspaces } });
+  await service.fault({ path, ...answer, body: { ...overview, members } });
+  await refresh();
+  expect(now()).toMatchObject({ directory, overview, error: null });
+});
+
 test('an account that is not listed falls back to Personal', async () => {
   const { now, refresh, selectConfirmed } = await withFamily();
   selectConfirmed('gone');

@@ -16,6 +16,12 @@ const id = z.string().min(1);
 const count = z.int().min(0);
 const requestId = z.string().regex(/^[0-9a-fA-F-]{36}$/);
 
+/** Of what a newer service lists, whatever this app doesn't know yet is left out, and nothing else. */
+const listOfKnown = <Entry extends z.ZodType<object>>(entry: Entry) =>
+  z
+    .array(z.unknown())
+    .transform((entries) => entries.flatMap((given) => entry.safeParse(given).data ?? []));
+
 export const WorkspaceCreationRequest = z.object({
   requestId,
   kind: WorkspaceKind,
@@ -72,8 +78,8 @@ export type DirectoryInvitation = z.infer<typeof DirectoryInvitation>;
 
 export const WorkspaceDirectoryView = z.object({
   /** The personal account comes first. */
-  workspaces: z.array(WorkspaceSummary),
-  invitations: z.array(DirectoryInvitation),
+  workspaces: listOfKnown(WorkspaceSummary),
+  invitations: listOfKnown(DirectoryInvitation),
 });
 export type WorkspaceDirectoryView = z.infer<typeof WorkspaceDirectoryView>;
 
@@ -95,7 +101,7 @@ export type WorkspaceInventoryLine = z.infer<typeof WorkspaceInventoryLine>;
 /** One shared account as one of its members sees it. */
 export const WorkspaceOverview = z.object({
   workspace: WorkspaceSummary,
-  members: z.array(
+  members: listOfKnown(
     z.object({
       id,
       name: z.string(),
@@ -104,9 +110,11 @@ export const WorkspaceOverview = z.object({
       callProfile: WorkspaceCallProfile.optional(),
     }),
   ),
-  invitations: z.array(z.object({ id, name: z.string(), role: InvitableRole, expiresAt: instant })),
-  allocations: z.array(LineAllocation),
-  lines: z.array(WorkspaceInventoryLine),
+  invitations: listOfKnown(
+    z.object({ id, name: z.string(), role: InvitableRole, expiresAt: instant }),
+  ),
+  allocations: listOfKnown(LineAllocation),
+  lines: listOfKnown(WorkspaceInventoryLine),
   plan: z.object({
     id,
     name: z.literal(betaAccess.name),
