@@ -37,6 +37,8 @@ export function createConversationDrafts(
   const revisions = new Map<string, number>();
   /** The keys of all that was changed here. */
   const touched = new Set<string>();
+  /** The keys whose draft was last changed by its owner, not by what became of a sent text. */
+  const byOwner = new Set<string>();
   /** By conversation: what the text that is being written will be called. */
   const textIds = new Map<string, string>();
   const writes = createDraftWrites(storage, () =>
@@ -77,6 +79,8 @@ export function createConversationDrafts(
   /** `sent` is all that is on its way in the conversation, when that changes with the draft. */
   function set(namespace: string, key: string, text: string, sent?: readonly StoredSentText[]) {
     revisions.set(key, revision(key) + 1);
+    if (sent) byOwner.delete(key);
+    else byOwner.add(key);
     change(namespace, key, text, '', sent);
   }
 
@@ -89,6 +93,7 @@ export function createConversationDrafts(
     },
     revision,
     textOf,
+    isByOwner: (key: string) => byOwner.has(key),
     textIdOf,
     bind(namespace: string, key: string, messageId: string) {
       if (textOf(key)) change(namespace, key, textOf(key), messageId);

@@ -30,6 +30,7 @@ function restartableInbox(storage = createSqliteDraftStorage(() => openMemoryDat
       show: (id: string, status = 'delivered') =>
         texts.follow('maya', [text({ id, status, createdAt: Date.now() })], true),
       field: () => drafts.textOf(key),
+      isByOwner: () => drafts.isByOwner(key),
       /** Of what was sent: a stored draft might have been, too. */
       states: () => texts.store.get().flatMap(({ id, state }) => (pressed.has(id) ? [state] : [])),
     };
@@ -77,6 +78,21 @@ test.each([
   if (more) inbox.show(first.id);
   const second = inbox.send();
   expect([second.text, second.id === first.id]).toEqual([sent, more === '']);
+});
+
+test.each([
+  ['Yes', 'Yesterday was lovely'],
+  ['10', '10:30 works for me'],
+  ['10', '10 minutes'],
+  ['Yes ', 'Yes, at 5.30'],
+])('"%s" that has come after all stays in what it was made: "%s"', async (words, written) => {
+  const inbox = await restartableInbox()();
+  inbox.type(words);
+  const { id } = inbox.send();
+  inbox.finish(id, 'unsent');
+  inbox.type(written);
+  inbox.show(id);
+  expect([inbox.field(), inbox.states()]).toEqual([written, []]);
 });
 
 test('what didn’t come goes out with what was typed behind it, as one text', async () => {
@@ -138,6 +154,16 @@ test('refused words go out anew as another text, and one that failed stays to be
   inbox.finish(again.id, 'unsent');
   inbox.show(again.id, 'failed');
   expect([inbox.field(), inbox.states()]).toEqual(['Hi', []]);
+});
+
+test('words that come back are told from those that their owner has put there', async () => {
+  const inbox = await restartableInbox()();
+  inbox.type('Hi');
+  const typed = inbox.isByOwner();
+  inbox.finish(inbox.send().id, 'refused');
+  const returned = inbox.isByOwner();
+  inbox.type('Hi!');
+  expect([typed, returned, inbox.isByOwner()]).toEqual([true, false, true]);
 });
 
 test('a text that is seen to have failed while it is checked gives its words back', async () => {

@@ -25,8 +25,16 @@ const DAY_MS = 24 * 3_600_000;
 export const beforeTyped = (words: string, typed: string): string =>
   typed.trim() ? `${words}\n${typed}` : words;
 
-/** What was written behind words that have been sent. The stop that ended them goes with them. */
-const behind = (words: string, text: string) => text.slice(words.length).replace(/^[\s.,;!?]+/, '');
+/**
+ * What was written behind words that have been sent, with the stop that ended them gone as well.
+ * Nothing is when the words have become part of others: "10" of "10:30".
+ */
+function behind(words: string, text: string): string | undefined {
+  if (!text.startsWith(words.trimEnd())) return undefined;
+  const rest = text.slice(words.trimEnd().length);
+  const ending = /^(?:[.!?…]+(?:\s+|$)|\s*(?:\n\s*|$))/.exec(rest);
+  return ending ? rest.slice(ending[0].length) : undefined;
+}
 
 /** Its outcome is still to come. */
 export const isUnderWay = ({ state }: SentText) => state !== 'sent' && state !== 'returned';
@@ -125,7 +133,7 @@ export function createSentTexts(
         if (state === 'checking' && hasFailed) continue;
         const draft = drafts.textOf(key);
         const came = record && !hasFailed && state === 'returned';
-        const left = came && draft.startsWith(text.text) ? behind(text.text, draft) : undefined;
+        const left = came ? behind(text.text, draft) : undefined;
         const others = inConversation(key).filter((one) => one !== text);
         keep(namespace, key, others, left);
       }

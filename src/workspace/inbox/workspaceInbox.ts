@@ -49,6 +49,7 @@ export function createWorkspaceInbox(namespace: string) {
     },
     currentDrafts: () => drafts.store.get().texts,
     setDraft: (key: string, text: string) => drafts.set(namespace, key, text),
+    isDraftByOwner: drafts.isByOwner,
     /** Puts what is written in one conversation into another too, below what stands there. */
     carryDraft(from: string, to: string): boolean {
       const written = drafts.textOf(from);

@@ -25,7 +25,7 @@ type ReplyBoxProps = {
 export function ReplyBox({ field, name, linePicker, inputRef }: ReplyBoxProps) {
   const { colors, material, scheme, type } = useTokens();
   const { draft, placeholder } = field;
-  const text = useReplacedText(inputRef, draft, field.readText, field.setText);
+  const text = useReplacedText(inputRef, draft, field.readText, field.setText, field.isTextByOwner);
   const crowded = useKeyboardCrowds();
   const chipOnTop = field.typed && Boolean(linePicker) && !crowded;
   const line = type.bodyLarge.lineHeight ?? 24;

@@ -4,13 +4,13 @@ import { createStore, useStore } from '@/state';
 import { useReplacedText } from './useReplacedText';
 
 /** A reply field whose owner types on before the phone has emptied it. */
-function replyField(written: string, focused = true) {
+function replyField(written: string, focused = true, isByOwner?: () => boolean) {
   const draft = createStore({ text: written });
   const input = { clear() {}, isFocused: () => focused } as TextInput;
   const field = { current: input };
   const read = () => draft.get().text;
   const { result } = renderHook(() =>
-    useReplacedText(field, useStore(draft).text, read, (text) => draft.set({ text })),
+    useReplacedText(field, useStore(draft).text, read, (text) => draft.set({ text }), isByOwner),
   );
   return { draft, result };
 }
@@ -33,6 +33,13 @@ test('also when the send itself is still to be drawn', async () => {
     result.current.onChangeText('See youB');
   });
   expect(draft.get().text).toBe('B');
+});
+
+test('what is typed behind words that the owner has taken up goes on with them', async () => {
+  const { draft, result } = replyField('', true, () => true);
+  act(() => draft.set({ text: 'See you' }));
+  await act(async () => result.current.onChangeText('See yous'));
+  expect(draft.get().text).toBe('See yous');
 });
 
 test.each([

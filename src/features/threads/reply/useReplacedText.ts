@@ -8,8 +8,8 @@ const LATE_MS = 1000;
 type Replacement = {
   from: string;
   to: string;
-  /** The field had the keyboard. */
-  focused?: boolean;
+  /** It came by itself into a field that had the keyboard. */
+  unasked?: boolean;
 };
 
 /**
@@ -52,7 +52,7 @@ function changedLikewise(typed: string, { from, to }: Replacement): string {
  * begins a line of its own.
  */
 function apart(replacement: Replacement | undefined, typed: string): string {
-  if (!replacement?.focused || replacement.from || !typed.startsWith(replacement.to)) return typed;
+  if (!replacement?.unasked || replacement.from || !typed.startsWith(replacement.to)) return typed;
   const { to } = replacement;
   const added = typed.slice(to.length);
   return /^[\p{L}\p{N}]/u.test(added) ? beforeTyped(to, added) : typed;
@@ -62,20 +62,22 @@ function apart(replacement: Replacement | undefined, typed: string): string {
  * For a field that the app writes into while its owner may be typing. It is emptied first: only so
  * does an Android keyboard let go of the word it is composing, which it would else write again.
  * `read` gives the text as it is by now: a busy phone reports several keys before it draws again.
+ * `isByOwner` tells whether its owner has put it there, and so has seen it.
  */
 export function useReplacedText(
   field: RefObject<TextInput | null>,
   text: string,
   read: () => string,
   onChange: (text: string) => void,
+  isByOwner = () => false,
 ) {
   const held = useRef(text);
   const replaced = useRef<readonly (Replacement & { at: number })[]>([]);
   const [emptied, setEmptied] = useState(false);
   const replace = (to: string) => {
     if (held.current === to) return;
-    const focused = field.current?.isFocused();
-    replaced.current = [...replaced.current, { from: held.current, to, focused, at: Date.now() }];
+    const unasked = field.current?.isFocused() && !isByOwner();
+    replaced.current = [...replaced.current, { from: held.current, to, unasked, at: Date.now() }];
     held.current = to;
   };
   // The phone's field takes on its text right after this. A browser's has it by now, and keeps it.

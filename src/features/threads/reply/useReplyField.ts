@@ -31,7 +31,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     line: vizez.lines.find(({ id }) => id === lineId),
   }));
   const { checkSmsReply } = useVizezActions();
-  const { currentDrafts, setDraft } = useInboxActions();
+  const { currentDrafts, setDraft, isDraftByOwner } = useInboxActions();
   const { draftsLoaded } = useDraftStatus();
   const draft = useConversationDraft(key);
   const connection = useReplyConnection(online, reachable);
@@ -78,6 +78,7 @@ export function useReplyField(selected: Conversation, sender: ReplySender, usual
     guard,
     readText: () => currentDrafts()[key] ?? '',
     setText: (text: string) => setDraft(key, text),
+    isTextByOwner: () => isDraftByOwner(key),
     /** Sending while the guard shows takes the conversation over. */
     send() {
       if (!guard.blocks || guard.visible) return void submit(guard.visible);
