@@ -2,6 +2,7 @@ import { z } from 'zod';
 import {
   CallFollowUp,
   ConversationRead,
+  defaultContactGroups,
   LiveCallRecord,
   MessageRecord,
   type SyncKind,
@@ -190,5 +191,17 @@ test('a list beside the records is missing when it is odd, and so are its odd it
     calls: [],
     messages: [],
     contacts: [],
+  });
+});
+
+test('a setting that no page could show is missing, and one with words that are new stays whole', () => {
+  const odd = { senderTerms: null, callerBlockList: {}, contactGroups: { groups: null } };
+  expect(soundWorkspace({ lines: [], ...odd })).toEqual(soundWorkspace({ lines: [] }));
+
+  const rule = { ...defaultContactGroups.groups[0]!.rule, incoming: 'hum' };
+  const group = { ...defaultContactGroups.groups[0], rule };
+  const groups = [null, { id: 'a' }, group];
+  expect(soundWorkspace({ lines: [], contactGroups: { groups } })).toMatchObject({
+    contactGroups: { groups: [group] },
   });
 });

@@ -1,6 +1,7 @@
 import {
   type CallAssistance,
   type CallRecording,
+  type ContactGroup,
   type MeetingBot,
   type NumberOrder,
   type PortOrder,
@@ -359,6 +360,22 @@ const meetingBot = recordOf<MeetingBot>(
   },
 );
 
+/** Words that are new to the app stay: the groups are saved as a whole, and one left out would be lost. */
+const contactGroup = recordOf<ContactGroup>({
+  id: text,
+  name: text,
+  rule: recordOf(
+    {
+      incoming: text,
+      whenAway: text,
+      disclosure: or(listOf(text), []),
+      ringThroughDnd: or(flag, false),
+    },
+    unchecked('assistantModels'),
+  ),
+  numbers: or(listOf(text), []),
+});
+
 const head = recordOf<WorkspaceHead>(
   { lines: listOf(line) },
   {
@@ -381,13 +398,14 @@ const head = recordOf<WorkspaceHead>(
     ),
     ringInvitations: listOf(recordOf({ invitationId: text, callId: text })),
     serviceIssue: text,
+    contactGroups: recordOf({ groups: listOf(contactGroup) }),
+    callerBlockList: recordOf({ numbers: listOf(text) }),
+    senderTerms: recordOf({ version: text, attestation: text }, unchecked('acceptance')),
     ...unchecked(
       'assistantModelCatalog',
       'assistantModelPolicy',
       'assistantPersona',
       'callRecording',
-      'callerBlockList',
-      'contactGroups',
       'doNotDisturb',
       'meetingCalendarUpdatedAt',
       'membershipId',
@@ -398,7 +416,6 @@ const head = recordOf<WorkspaceHead>(
       'ownerAvailability',
       'recordingDisclosure',
       'routingSettings',
-      'senderTerms',
       'settingRevisions',
       'workspaceId',
     ),
