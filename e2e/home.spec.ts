@@ -209,6 +209,8 @@ test('started offline, Home shows what was saved and offers no call', async ({ p
   await expect.poll(() => keptFiles(page)).toContain('text-elena-4');
   await page.reload();
   await expect(call).toBeDisabled();
+  // A question that came only with the connection would push the rows away.
+  await expect(button(page, 'Share numbers')).toBeDisabled();
   await button(page, 'Reconnecting · Showing saved history').click();
   await expect(page.getByText('Reconnecting · Showing saved history')).toBeVisible();
 });

@@ -57,10 +57,8 @@ async function strangerTexts({ page, sandbox }: Stage) {
   await shownText(page, /^They need to text you first/).waitFor({ state: 'hidden' });
 }
 
-test('a new owner goes from the sign-in to a screened call and a reply', async ({
-  page,
-  sandbox,
-}) => {
+/** From the sign-in to Home, with all that calls need allowed. */
+async function setUp({ page, sandbox }: Stage) {
   await page.goto('/');
   await signUp({ page, sandbox });
   await toChoice(page);
@@ -73,6 +71,25 @@ test('a new owner goes from the sign-in to a screened call and a reply', async (
   await goOn(page, 'Continue', 'You’re set up');
   await button(page, 'Start using Zandle').click();
   await goOn(page, 'Agree and continue', 'No conversations yet');
+}
+
+test('a friend from the phone’s address book rings once the numbers are shared', async ({
+  page,
+  sandbox,
+}) => {
+  await setUp({ page, sandbox });
+  await button(page, 'Share numbers').click();
+  await button(page, 'Share numbers').waitFor({ state: 'hidden' });
+  await sandbox.turn('/calls/ring', { account, from: '+14155550111', hold: true });
+  await callButton(page, 'Answer call').click();
+  await expect(callScreen(page)).toContainText('Ben Carter');
+});
+
+test('a new owner goes from the sign-in to a screened call and a reply', async ({
+  page,
+  sandbox,
+}) => {
+  await setUp({ page, sandbox });
 
   const hangUp = await strangerAsksForOwner({ page, sandbox });
   await callButton(page, 'Reply').click();

@@ -65,6 +65,7 @@ export {
   readContactSharingAnswered,
   rememberContactSharingAnswered,
   screeningFootnote,
+  unsharedContactsNote,
   wasSharedAtSignOut,
 } from './keys/contactSharing';
 export {

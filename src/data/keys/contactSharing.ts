@@ -57,10 +57,12 @@ export function contactSharingPromptVisible(facts: {
   return connected && hasVoiceLine && screeningCallers && !shared && answered === false;
 }
 
+export const unsharedContactsNote = 'Contacts not shared from this device are screened too.';
+
 export function screeningFootnote(screening: boolean, shared: boolean): string {
   if (!screening) {
     return 'Every caller rings you first. Turn on to have your assistant talk to callers not in Contacts first.';
   }
   const rule = 'Contacts ring you directly. Everyone else talks to your assistant first.';
-  return shared ? rule : `${rule} Contacts not shared from this device are screened too.`;
+  return shared ? rule : `${rule} ${unsharedContactsNote}`;
 }

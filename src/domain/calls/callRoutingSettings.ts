@@ -17,3 +17,8 @@ export const defaultCallRoutingSettings: CallRoutingSettings = {
   alwaysAssist: false,
   triageEnabled: true,
 };
+
+/** The assistant talks to strangers first, while contacts ring at once. */
+export function screensOnlyStrangers(settings: CallRoutingSettings): boolean {
+  return settings.assistantEnabled && settings.triageEnabled && !settings.assistantFirst;
+}

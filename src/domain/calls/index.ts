@@ -22,7 +22,11 @@ export {
   setRecordingException,
   storedCallRecordingSettings,
 } from './callRecordingSettings';
-export { CallRoutingSettings, defaultCallRoutingSettings } from './callRoutingSettings';
+export {
+  CallRoutingSettings,
+  defaultCallRoutingSettings,
+  screensOnlyStrangers,
+} from './callRoutingSettings';
 export {
   callStatusWording,
   notNowOutcome,

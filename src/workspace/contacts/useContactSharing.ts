@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { contactSharingPromptVisible } from '@/data';
-import { defaultCallRoutingSettings } from '@/domain';
+import { defaultCallRoutingSettings, screensOnlyStrangers } from '@/domain';
 import { countriesOf } from '@/presentation';
 import { useLatest } from '@/state';
 import type { PersonalSource } from '../session/usePersonalSource';
@@ -82,9 +82,10 @@ export function useContactSharing({ session, source, workspace, contacts, screen
       enabled ? shareContactNumbers(context) : stopSharing(context),
 
     contactSharingPrompt: contactSharingPromptVisible({
-      connected: connected && deviceId !== '',
+      // Asked offline, too: a question that came with the connection would push Home's rows away.
+      connected: deviceId !== '',
       hasVoiceLine: lines.some(({ voice }) => voice),
-      screeningCallers: (routingSettings ?? defaultCallRoutingSettings).triageEnabled,
+      screeningCallers: screensOnlyStrangers(routingSettings ?? defaultCallRoutingSettings),
       shared,
       answered: contacts.sharingAnswer.answered,
     }),

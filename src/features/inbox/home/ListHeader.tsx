@@ -21,6 +21,7 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { CallNotificationPrompt } from '../notifications/CallNotificationPrompt';
+import { ContactSharingPrompt } from '../notifications/ContactSharingPrompt';
 import { HomeContactsStrip } from '../rows/HomeContactsStrip';
 import type { OwnershipControl } from './useHomeOwnership';
 
@@ -56,6 +57,7 @@ export const ListHeader = memo(function ListHeader({
     <View style={{ gap: space.xs }}>
       <SwitchableHeading />
       <CallNotificationPrompt />
+      <ContactSharingPrompt />
       <DoNotDisturbChip />
       {filter !== 'All' && <ActiveFilterChip filter={filter} />}
       {strip.length > 0 && <HomeContactsStrip people={strip} onOpenPerson={showContactById} />}

@@ -27,6 +27,7 @@ export function ChoiceTile({ item, place }: { item: ChoiceItem; place: Place }) 
       item={item}
       role="button"
       aria-label={joinPresent([title, shown?.label, value], ', ')}
+      accessibilityHint={item.detail}
       aria-expanded={open}
       // Only the chip shows that it can't be changed.
       disabled={false}

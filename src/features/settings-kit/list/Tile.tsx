@@ -15,7 +15,7 @@ type TileProps = Omit<SegmentedRowProps, 'trailing' | 'children'> & {
   item: TileLook;
   /** At the end of the title's line. */
   aside?: string;
-  /** In place of the detail. */
+  /** Below the detail. */
   supporting?: ReactNode;
   /** What the kind puts at the tile's end. */
   end?: ReactNode;
@@ -39,7 +39,8 @@ export function Tile({ item, aside, supporting, end, ...row }: TileProps) {
           </T>
           {aside ? <Secondary>{aside}</Secondary> : null}
         </View>
-        {supporting ?? (detail ? <Secondary>{detail}</Secondary> : null)}
+        {detail ? <Secondary>{detail}</Secondary> : null}
+        {supporting}
       </View>
       {trailing ?? end}
     </SegmentedRow>

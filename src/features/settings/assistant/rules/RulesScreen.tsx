@@ -17,6 +17,7 @@ import {
   rulesFootnote,
 } from './ruleFootnotes';
 import { ruleGlyphs } from './ruleGlyphs';
+import { contactsNote } from './ruleNotes';
 import { groupChoices, optionChoices, optionLabel, type RuleOption } from './ruleOptions';
 import { ruleIsFixed, type RuleRow } from './ruleRows';
 import { rulesTitle } from './rulesHeading';
@@ -45,17 +46,19 @@ function RulesPage() {
 
 type Rule = Pick<RuleRow, 'title' | 'option' | 'choices' | 'count'> & {
   id: string;
+  note?: string;
   look: SettingGlyph;
   onSelect: (option: RuleOption) => unknown;
 };
 
 function ruleItem({ audience, editable, routing }: RulesView, rule: Rule): SettingsItem {
-  const { id, title, option, choices, count, look, onSelect } = rule;
+  const { id, title, option, choices, count, note, look, onSelect } = rule;
   const tile = { id, title, ...look, value: count === undefined ? undefined : peopleCount(count) };
   if (ruleIsFixed(rule)) return { ...tile, kind: 'info', detail: optionLabel(option, audience) };
   return {
     ...tile,
     kind: 'choice',
+    detail: note,
     options: optionChoices(option, choices, { title }, audience, 'menu'),
     selected: option,
     disabled: !editable,
@@ -71,6 +74,7 @@ const callersSection = (rules: RulesView): SettingsSection => ({
   items: rules.rows.map((row) =>
     ruleItem(rules, {
       ...row,
+      note: row.id === 'other' ? contactsNote(rules) : undefined,
       look: ruleGlyphs[row.id],
       onSelect: (option) => rules.choose(row.id, option),
     }),

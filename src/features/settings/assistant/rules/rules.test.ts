@@ -3,6 +3,7 @@ import { optionForRule } from '@/presentation';
 import { ruleCounts } from './ruleCounts';
 import { rulesFootnote } from './ruleFootnotes';
 import { groupChoices, optionChoices } from './ruleOptions';
+import { contactsNote } from './ruleNotes';
 import { ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
 
 const groups = defaultContactGroups;
@@ -42,6 +43,22 @@ test.each([
   expect(rulesFootnote({ ...account, routing, connected: true, rows: [] })).toBe(
     `Your assistant isn't answering calls, so these rules wait. ${calls} The highest-priority matching contact group wins.`,
   );
+});
+
+test.each([
+  [
+    {},
+    {},
+    'Contacts not shared from this device are screened too. Caller recognition shares them.',
+  ],
+  [{ sharesContacts: true }, {}, undefined],
+  [{ shared: true }, {}, undefined],
+  [{}, { triageEnabled: false }, undefined],
+  [{}, { assistantFirst: true }, undefined],
+  [{}, { assistantEnabled: false }, undefined],
+])('of contacts with %j and %j the page says: %s', (account, fields, note) => {
+  const routing = { ...defaultCallRoutingSettings, ...fields };
+  expect(contactsNote({ routing, shared: false, sharesContacts: false, ...account })).toBe(note);
 });
 
 test.each(groupChoices)(

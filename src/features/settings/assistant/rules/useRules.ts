@@ -29,6 +29,7 @@ export function useRules() {
       names: vizez.names,
       lines: vizez.lines,
       publicLine: publicLineShown(vizez.ownerAvailability),
+      sharesContacts: vizez.screeningContactsEnabled,
     }),
   );
   const now = useStatusTime(availability.until);
@@ -61,6 +62,7 @@ export function useRules() {
     groupCounts,
     routing,
     audience,
+    shared,
     heading,
     ...state,
     ownerAway: effectiveAvailabilityState(availability, now) !== 'available',
