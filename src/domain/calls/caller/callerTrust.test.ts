@@ -42,6 +42,16 @@ test('the first group with the number decides, all of them are named', () => {
   });
 });
 
+test('a screened group rings through nothing, even if it was saved so', () => {
+  const screened = { ...groups.groups[0]!, rule: { ...rule, incoming: 'screen' as const } };
+  const decision = decideCallerTrust({
+    ...input,
+    groups: { groups: [screened] },
+    callerNumber: helped,
+  });
+  expect(decision).toMatchObject({ incoming: 'screen', ringThroughDnd: false });
+});
+
 test('a stranger is promised nothing', () => {
   expect(decideCallerTrust({ ...input, callerNumber: stranger })).toStrictEqual({
     appliedRule: { version: 1, caller: 'unknown' },

@@ -72,7 +72,8 @@ export function decideCallerTrust(input: CallerTrustInput): CallerTrustDecision 
     trust,
     groupIds: groups.map(({ id }) => id),
     ...(rule && { incoming: rule.incoming }),
-    ringThroughDnd: rule?.ringThroughDnd ?? false,
+    // A group may still hold it from before it was screened.
+    ringThroughDnd: rule?.incoming === 'ring' && rule.ringThroughDnd,
     disclosure: rule?.disclosure ?? [],
     handling: helped ? 'handle' : 'intake',
     ownerState,

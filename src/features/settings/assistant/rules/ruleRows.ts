@@ -103,7 +103,7 @@ export function ruleChange(
 }
 
 export function groupRuleChange(groupId: string, option: RuleOption): GroupsChange {
-  return changeGroup(groupId, setGroupRule(ruleForOption(option)));
+  return changeGroup(groupId, setGroupRule({ ringThroughDnd: false, ...ruleForOption(option) }));
 }
 
 function setClientsRule(option: RuleOption): GroupsChange {

@@ -4,7 +4,7 @@ import { ruleCounts } from './ruleCounts';
 import { rulesFootnote } from './ruleFootnotes';
 import { groupChoices, optionChoices } from './ruleOptions';
 import { contactsNote } from './ruleNotes';
-import { ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
+import { groupRuleChange, ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
 
 const groups = defaultContactGroups;
 
@@ -72,6 +72,14 @@ test.each(groupChoices)(
     expect([made!.id, optionForRule(made!.rule)]).toEqual(['clients', option]);
   },
 );
+
+test('a group that no longer rings first no longer rings through Do Not Disturb', () => {
+  const [first, then] = (['me-then-assistant', 'assistant-screens'] as const).map((option) =>
+    groupRuleChange('family', option),
+  );
+  expect(first!(groups).groups[0]!.rule.ringThroughDnd).toBe(true);
+  expect(then!(first!(groups)).groups[0]!.rule.ringThroughDnd).toBe(false);
+});
 
 test('a menu tells why an option is closed, and keeps an older rule on top', () => {
   const entries = optionChoices('assistant-only', ['decline'], { title: 'Work' }, 'you', 'menu');
