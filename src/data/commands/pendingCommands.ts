@@ -31,6 +31,7 @@ export type CommandIdentity =
         | 'meeting'
         | 'transcript'
         | 'contact'
+        | 'line'
         | 'account';
       fingerprint: string;
     }

@@ -1,5 +1,5 @@
 /** Numbers: looking for one, buying it, bringing one along, and the lines they become. */
-export { lineActions } from './commands/lineActions';
+export { lineActions, releaseCommand } from './commands/lineActions';
 export type { RedirectOptions, RedirectTestOptions } from './commands/lineActions';
 export { readNumberSearch } from './commands/numberActions';
 export type { PortDetails, PortDocument } from './commands/portActions';

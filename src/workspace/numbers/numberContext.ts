@@ -1,3 +1,4 @@
+import type { AccountCommands } from '../phone/accountCommands';
 import type { PersonalSource } from '../session/usePersonalSource';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceSyncState } from '../sync/workspaceSyncState';
@@ -20,6 +21,7 @@ export type NumberContext = {
     | 'requireConnection'
   >;
   numbers: NumberState;
+  carryOut: AccountCommands['carryOut'];
 };
 
 /** A caller's test that it still wants what it asked for. */

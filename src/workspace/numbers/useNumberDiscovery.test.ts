@@ -159,6 +159,8 @@ describe('a change of a line', () => {
     await phones.fault({ path, lose: 'before' });
     await expect(change(phone, id)).rejects.toThrow();
     await phones.fault({ path, lose: 'after' });
+    // So is the read that is to tell.
+    await phones.fault({ path: '/v1/sync', lose: 'before' });
     await change(phone, id);
     expect(phones.times(path)).toBe(2);
   });

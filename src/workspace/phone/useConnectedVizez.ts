@@ -19,12 +19,19 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
   const screening = useScreeningState();
   const numbers = useNumberState(session, purchases);
   const source = usePersonalSource(session, screening.session);
-  const { setCallError } = session;
+  const { account, accountHydrated, setCallError } = session;
+  const commands = useAccountCommands(session.pending, account.id, source.feed.readAnew);
   const voice = useVoiceCall({ ...session, setError: setCallError }, source.feed);
   const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
   useDevicePresence(session, voice.tracker);
   useCellAtStart(session, workspace.view);
-  const numberDiscovery = useNumberDiscovery({ session, source, workspace, numbers });
+  const numberDiscovery = useNumberDiscovery({
+    session,
+    source,
+    workspace,
+    numbers,
+    carryOut: commands.carryOut,
+  });
   const contacts = useDeviceContacts(session, workspace);
   const { sharing, signingOut } = useContactSharing({
     session,
@@ -33,7 +40,6 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     contacts,
     screening,
   });
-  const { account, accountHydrated } = session;
   const { visibleActiveCall, ...presented } = usePresentedCalls(
     accountHydrated,
     workspace,
@@ -46,8 +52,6 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     feed: source.feed,
     contacts: contacts.contacts,
   });
-
-  const commands = useAccountCommands(session.pending, account.id, source.feed.readAnew);
 
   const error = accountHydrated ? session.error : null;
   const systemCallCleanup = accountHydrated ? voice.systemCallCleanup : null;

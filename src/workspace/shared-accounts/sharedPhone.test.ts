@@ -133,6 +133,17 @@ test('nothing is sent from a line, or for an account, that is not the one shown'
   expect(phones.reached().filter(({ path }) => path.startsWith(sentToFamily('/')))).toEqual([]);
 });
 
+test('a line is renamed although neither the answer nor the next reads come through', async () => {
+  const phone = await openFamily();
+  await phones.fault({ path: inFamily('/lines/label'), lose: 'after' });
+  for (const read of ['/workspace', '/sync']) {
+    await phones.fault({ path: inFamily(read), lose: 'before' });
+  }
+  await phone.vizez.renameLine('line-home', 'House');
+  await eventually(() => expect(phone.vizez.lines).toMatchObject([{ label: 'House' }]));
+  await phone.vizez.renameLine('line-home', 'Home');
+});
+
 test('a poll that brings nothing new redraws no view', async () => {
   const phone = await openFamily('maya', () => phones.app.useWorkspace());
   await new Promise((resolve) => setTimeout(resolve, 500));

@@ -1,6 +1,7 @@
 import type { PendingCommands, SharedWorkspaces } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
 import type { NumberPurchaseChecks } from '../numbers';
+import type { AccountCommands } from '../phone/accountCommands';
 import type { PersonalVizez } from '../phone/vizezModel';
 import type { SharedCalls } from './calls/sharedCalls';
 import type { SharedSource } from './source/useSharedWorkspaceSource';
@@ -15,6 +16,7 @@ export type SharedPhoneContext = {
   /** The workspace as it is shown: empty until an answer has been accepted. */
   data: WorkspaceSnapshot;
   pending: PendingCommands;
+  carryOut: AccountCommands['carryOut'];
   purchases: NumberPurchaseChecks;
   calls: SharedCalls;
   /** Refuses once whoever is signed in has gone. Words already given go by this, not by what is shown. */

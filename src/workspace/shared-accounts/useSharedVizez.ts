@@ -62,6 +62,7 @@ export function useSharedVizez(
     source,
     data,
     pending,
+    carryOut: commands.carryOut,
     purchases,
     calls,
     assertSignedIn,

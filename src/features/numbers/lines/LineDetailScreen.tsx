@@ -52,6 +52,7 @@ function lineSections(line: LineView): SettingsSection[] {
       id: 'remove',
       kind: 'nav',
       title: 'Remove number',
+      detail: line.removalNews,
       glyph: 'delete',
       tone: 'destructive',
       destructive: true,

@@ -7,7 +7,10 @@ import { shareText } from '@/platform/share';
 import { forwardingLeft, mayForwardTo } from '@/presentation';
 import { copyText, showSnackbar } from '@/ui';
 import {
+  CHECKING_COMMAND,
   personalOf,
+  releaseCommand,
+  useCommandState,
   useInFront,
   useSettingSaveScope,
   useVizezActions,
@@ -46,6 +49,7 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
   const { busy, change } = useLineChange();
   const inFront = useInFront();
 
+  const removal = useCommandState(releaseCommand(id, active?.number ?? ''), scope);
   const forwarded = mayForwardTo(useForwardingHere(lines)).filter(({ lineId }) => lineId === id);
 
   const line = active ?? released;
@@ -56,7 +60,8 @@ export function useLine(id: string, scope: 'shown' | 'personal' = 'shown', accou
     ...facts,
     ...lineAbilities(active),
     selected,
-    busy,
+    busy: busy || removal !== undefined,
+    removalNews: removal === 'checking' ? CHECKING_COMMAND : undefined,
     canReceiveRedirects: Boolean(active?.voice && active.inbound),
     forwardsHere: forwardsHere(active),
 

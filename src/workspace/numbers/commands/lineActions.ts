@@ -6,15 +6,14 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import { deepEqual } from '@/state';
-import { outcomeUnknown } from '../purchase/purchaseFailures';
+import type { AccountCommands } from '../../phone/accountCommands';
 
 /** How one account's commands reach the service, and how its workspace is read again. */
 export type CommandRoad = {
   send(path: string, body: object): Promise<unknown>;
   /** Never fails. */
   refresh(): Promise<unknown>;
-  /** As the service told them last. */
-  lines?(): readonly WorkspaceLine[] | undefined;
+  carryOut: AccountCommands['carryOut'];
 };
 
 type LineCommand = { lineId: string } & Record<string, unknown>;
@@ -28,23 +27,25 @@ export type RedirectTestOptions = Pick<RedirectTestView, 'condition' | 'purpose'
 const Portability = z.object({ portable: z.boolean(), carrier: z.string().optional() });
 
 const redirects = '/v1/lines/redirected-numbers';
+const release = '/v1/numbers/release';
+
+const lineCommand = (path: string, body: LineCommand) =>
+  ({ kind: 'line', fingerprint: JSON.stringify([path, body]) }) as const;
+
+export const releaseCommand = (lineId: string, confirmNumber: string) =>
+  lineCommand(release, { lineId, confirmNumber });
 
 const redirectedFrom = (line: WorkspaceLine | undefined, number: string) =>
   line?.redirectedNumbers?.find((redirected) => redirected.number === number);
 
 /** The commands about lines and the numbers forwarded into them: the same in every account. */
-export function lineActions({ send, refresh, lines }: CommandRoad) {
-  /** What took effect has not failed, though its answer was lost and only the line tells so. */
+export function lineActions({ send, refresh, carryOut }: CommandRoad) {
+  /** Was its answer lost, the line tells whether it took effect. */
   async function change(path: string, body: LineCommand, cameTrue: CameTrue): Promise<void> {
-    try {
-      await send(path, body);
-    } catch (failure) {
-      if (!outcomeUnknown(failure)) throw failure;
-      await refresh();
-      const known = lines?.();
-      if (!known || !cameTrue(known.find(({ id }) => id === body.lineId))) throw failure;
-      return;
-    }
+    await carryOut<unknown>(lineCommand(path, body), {
+      send: () => send(path, body),
+      foundIn: ({ lines }) => cameTrue(lines.find(({ id }) => id === body.lineId)) || undefined,
+    });
     await refresh();
   }
 
@@ -58,7 +59,7 @@ export function lineActions({ send, refresh, lines }: CommandRoad) {
     renameLine: (lineId: string, label: string) =>
       change('/v1/lines/label', { lineId, label }, (line) => line?.label === label),
     releaseNumber: (lineId: string, confirmNumber: string) =>
-      change('/v1/numbers/release', { lineId, confirmNumber }, (line) => line === undefined),
+      change(release, { lineId, confirmNumber }, (line) => line === undefined),
     portability: async (number: string) =>
       Portability.parse(await send('/v1/numbers/portability', { number })),
 

@@ -33,7 +33,7 @@ export function numberActions(context: NumberContext, requestDraftSync: () => vo
     ...lineActions({
       send,
       refresh: feed.readAfterCommand,
-      lines: () => feed.latest()?.lines,
+      carryOut: context.carryOut,
     }),
     ...portActions(context),
     searchNumbers: async (search: NumberSearchRequest) =>

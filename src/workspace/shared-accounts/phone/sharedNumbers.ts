@@ -9,10 +9,10 @@ import { sharedPurchases, sharedReader } from './sharedPurchases';
 const noChoices = emptyNumberDiscoveryDraft();
 
 export function sharedNumbers(context: SharedPhoneContext): Partial<NumberDiscovery> {
-  const { source, data, groups, groupId } = context;
+  const { source, data, groups, groupId, carryOut } = context;
   const road = commandRoad(context);
   return {
-    ...lineActions(road),
+    ...lineActions({ ...road, carryOut }),
     numberAcquisitions: data.numberAcquisitions ?? emptyList,
     numberDiscoveryDraft: data.numberDiscoveryDraft ?? noChoices,
     numberDraftPendingSync: false,

@@ -184,12 +184,12 @@ test('what worked is outdated by another carrier, and by a code for another line
   await phones.turn('/streams/mute', { muted: true });
   await phones.fault({ path: SAVE, lose: 'after' });
   await phones.fault({ path: '/v1/sync', lose: 'before', times: 100 });
-  expect(await main.seen().setup.saveWhat()).toBe(false);
+  const saved = main.seen().setup.saveWhat();
+  await eventually(() => expect(phones.times('/v1/sync')).toBeGreaterThan(0));
   await phones.turn('/faults/clear', {});
   await phones.turn('/streams/mute', { muted: false });
-  await main.refresh();
+  expect(await saved).toBe(true);
   await main.shows({ setup: { source: { scope: 'every' } } });
-  expect(await main.seen().setup.saveWhat()).toBe(true);
   await main.shows({ tests: { latest: undefined }, cellPage: 'line-maya untested' });
   main.seen().setup.setScope('missed');
   await main.shows({ setup: { progress: { scope: 'missed' } } });
