@@ -71,15 +71,16 @@ export function useMeetingForm(
         () =>
           dispatchMeetingNotes(holder.current, { url, target, accepted }, bots, {
             newId: randomUUID,
-            start: (body) =>
-              carryOut(
-                { kind, fingerprint: 'start' },
+            start(body) {
+              const { fingerprint, id: requestId } = holder.current;
+              return carryOut(
+                { kind, fingerprint },
                 {
                   send: (_, lost) => askedAgainWhenLost(() => startMeeting(body), lost),
-                  foundIn: ({ meetingBots }) =>
-                    meetingBots?.find(({ id }) => id === holder.current.id),
+                  foundIn: ({ meetingBots }) => meetingBots?.find(({ id }) => id === requestId),
                 },
-              ),
+              );
+            },
           }),
         'Meeting notes may not have started.',
       ),
