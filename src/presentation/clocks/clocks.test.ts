@@ -1,8 +1,9 @@
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { act, renderHook } from '@/state/renderHook.fixture';
+import { stampDay, stampTime } from '../words/stamps';
 import { useCallNow } from './callClock';
 import { bindForegroundClock, useExpiryRefresh } from './foregroundClock';
-import { useCalendarDay } from './localDayClock';
+import { useCalendarDay, useLocalDayClock } from './localDayClock';
 import { createDeadlineClock } from './wakingClocks';
 
 const start = new Date(2026, 2, 4, 23, 59, 30, 500).getTime();
@@ -62,6 +63,32 @@ test('the day turns at midnight, and nothing is drawn for the rest of it', () =>
   expect(day.drawings).toBe(2);
   day.unmount();
   expect(jest.getTimerCount()).toBe(0);
+});
+
+test('after a flight all times are told in the new zone, and at home again in the old one', () => {
+  jest.setSystemTime(Date.UTC(2026, 2, 5, 1, 0, 40));
+  const callAt = Date.UTC(2026, 2, 4, 22, 30);
+  const clock = renderHook(useLocalDayClock);
+  const told = () => [stampDay(callAt, clock.current), stampTime(callAt)];
+  const atHome = told();
+
+  // A phone's engine learns of the zone for new formatters only: its `Date` stays in the old one.
+  const { DateTimeFormat } = Intl;
+  const formatter = jest.spyOn(Intl, 'DateTimeFormat');
+  const fly = (timeZone?: string) => {
+    simulatedPhone.background();
+    pass(1000);
+    formatter.mockImplementation(
+      (locale, options) => new DateTimeFormat(locale, { timeZone, ...options }),
+    );
+    act(() => simulatedPhone.foreground());
+  };
+  fly('Asia/Tokyo');
+  expect(told()).toEqual(['Today', '7:30 AM']);
+  fly();
+  expect(told()).toEqual(atHome);
+  formatter.mockRestore();
+  clock.unmount();
 });
 
 test('call clocks share one timer, which ticks just after each second and ends with the last', () => {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { calendarDay, calendarDaySpan } from '../words/dates';
+import { calendarDay, calendarDaySpan, currentTimeZone } from '../words/dates';
 import { bindForegroundClock } from './foregroundClock';
 import { createWakingClock, type WakingClock } from './wakingClocks';
 
@@ -24,7 +24,10 @@ export function createLocalDayClock(
   });
 }
 
-const dayKey = (time: number) => `${calendarDay(time)}:${new Date(time).getTimezoneOffset()}`;
+function dayKey(time: number): string {
+  const timeZone = currentTimeZone(time);
+  return `${calendarDay(time)} ${timeZone}`;
+}
 
 /** A time of today, which changes only with the day. */
 export function useLocalDayClock(): number {

@@ -1,15 +1,10 @@
+import { localTime } from '../words/dates';
 import { calendarDaysAgo, stampDay, stampTime } from '../words/stamps';
 
 export type HomeSection<Row> = {
   title: 'Today' | 'Yesterday' | 'Earlier' | 'Results';
   rows: readonly Row[];
 };
-
-/** The local midnight that begins the day of `time`, or a day so many later. */
-function midnight(time: number, daysLater = 0): number {
-  const date = new Date(time);
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater).getTime();
-}
 
 export function homeSections<Row extends { latestAt?: number }>(
   rows: readonly Row[],
@@ -22,9 +17,9 @@ export function homeSections<Row extends { latestAt?: number }>(
 
 function byDay<Row extends { latestAt?: number }>(rows: readonly Row[], now: number) {
   const [yesterdayBegan, todayBegan, todayEnds] = [
-    midnight(now, -1),
-    midnight(now),
-    midnight(now, 1),
+    localTime(now, -1),
+    localTime(now),
+    localTime(now, 1),
   ];
   const [today, yesterday, earlier]: [Row[], Row[], Row[]] = [[], [], []];
   for (const row of rows) {

@@ -1,4 +1,11 @@
-export { calendarDay, calendarDaySpan, dateFormatter, shortDate, timeOfDay } from './dates';
+export {
+  calendarDay,
+  calendarDaySpan,
+  dateFormatter,
+  localTime,
+  shortDate,
+  timeOfDay,
+} from './dates';
 export {
   assistantTaskLength,
   callDuration,

@@ -1,12 +1,10 @@
 import { dayMs } from '@/domain';
-import { dateFormatter, shortDate } from './dates';
-
-const midnight = (time: number) => new Date(time).setHours(0, 0, 0, 0);
+import { dateFormatter, localTime, shortDate } from './dates';
 
 /** How many local midnights lie between the two. Negative for a later day. */
 export function calendarDaysAgo(time: number, now: number): number {
   // Rounded, since a day on which the clocks change is an hour off.
-  return Math.round((midnight(now) - midnight(time)) / dayMs);
+  return Math.round((localTime(now) - localTime(time)) / dayMs);
 }
 
 /** "Today", "Yesterday", "Tuesday", "Mar 4", "Mar 4, 2019". */

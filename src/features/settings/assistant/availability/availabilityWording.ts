@@ -4,7 +4,7 @@ import {
   effectiveAvailabilityState,
   type OwnerAvailability,
 } from '@/domain';
-import { joinPresent } from '@/presentation';
+import { joinPresent, localTime } from '@/presentation';
 import { type CallHandling, doNotDisturbLine, ringingLine } from '../rules/ringingLine';
 import {
   availabilityLine,
@@ -42,8 +42,8 @@ export function statusChoices(handling: CallHandling) {
 export function statusEndChoices(now: number): { value: string; label: string; until?: number }[] {
   return [
     { value: 'none', label: 'No end' },
-    { value: 'today', label: 'Today', until: new Date(now).setHours(23, 59, 0, 0) },
-    { value: 'tomorrow', label: 'Tomorrow', until: new Date(now + dayMs).setHours(9, 0, 0, 0) },
+    { value: 'today', label: 'Today', until: localTime(now, 0, 23, 59) },
+    { value: 'tomorrow', label: 'Tomorrow', until: localTime(now, 1, 9) },
     { value: 'week', label: 'A week', until: now + 7 * dayMs },
   ];
 }
