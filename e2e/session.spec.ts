@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { signInByEmail } from './emailSignIn';
 import { home } from './home';
+import { answeredCall, callButton } from './liveCall';
+import { presetPhone } from './phone';
 import { expect, test } from './test';
 
 const check = '/api/auth/get-session';
@@ -72,6 +74,16 @@ test.describe('signed in', () => {
     await page.reload();
     // Sooner than the check is given up.
     await expect(home(page)).toBeVisible({ timeout: 4000 });
+  });
+
+  test('one refused read ends neither a good session nor its call', async ({ page, sandbox }) => {
+    await presetPhone(page, { microphone: 'granted' });
+    await answeredCall({ page, sandbox });
+    const checked = page.waitForResponse(`**${check}*`);
+    await sandbox.turn('/faults', { path: '/v1/sync', status: 401 });
+    await checked;
+    await page.waitForResponse('**/v1/sync?*', { timeout: 20_000 });
+    await expect(callButton(page, 'End call')).toBeVisible();
   });
 
   test('a session that has run out leads to the sign-in', async ({ page, sandbox }) => {

@@ -147,15 +147,26 @@ test('a call may begin before the first check has an answer', async () => {
   await expect(permission).resolves.toMatchObject({ token: 'token' });
 });
 
-test('after a refused request that cannot be checked, the next person finds nothing of the last', async () => {
+test('one refused request changes nothing while the session is good', async () => {
+  const before = shown;
+  act(sessionUnauthorized);
+  await settle();
+  expect([shown, before.personalDisplayPermit?.isCurrent()]).toEqual([before, true]);
+  expect([mounted.mock.calls.length, wiped]).toEqual([0, []]);
+});
+
+test('a refused request ends a session that is over, once the service can say so', async () => {
   service.isDown();
   act(sessionUnauthorized);
   await settle();
-  expect([phone('Maya'), wiped]).toEqual([null, []]);
+  expect([phone('Maya') !== null, shown.serverAuthorized, wiped]).toEqual([true, false, []]);
+  service.answers(null);
+  act(sessionUnauthorized);
+  await settle();
+  expect(wiped).toEqual(['maya']);
   fireEvent.press(screen.getByRole('button', { name: 'Sign in as Jonas' }));
   await settle();
   expect(phone('Jonas')).toBeVisible();
-  expect(wiped).toEqual(['maya']);
 });
 
 test('a sign-out that fails brings the account back, without a network too', async () => {

@@ -61,6 +61,10 @@ export const authClient = {
       publish(answer());
     },
   },
+  async getSession() {
+    const { data, error } = answer();
+    return { data: error ? null : data, error };
+  },
   getCookie: () => cookieHeader(storedCookies()),
   signOut: async () => ({}),
 };

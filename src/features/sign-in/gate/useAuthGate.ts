@@ -20,7 +20,7 @@ import { useAccountReports } from './useAccountReports';
 import { useNativeAccountBinding } from './useNativeAccountBinding';
 import { usePersonalDisplayLifetime } from './usePersonalDisplayLifetime';
 import { useRememberedAccount } from './useRememberedAccount';
-import { useSessionRenewal } from './useSessionRenewal';
+import { checkQuietly, useSessionRenewal } from './useSessionRenewal';
 import { useSessionRetry } from './useSessionRetry';
 
 const { session: observer } = authClient;
@@ -76,15 +76,8 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
     [clearRemembered, clearBinding],
   );
 
-  useEffect(
-    () =>
-      onSessionUnauthorized(() => {
-        update({ dropped: true });
-        void forgetSession();
-        void observer.refetch();
-      }),
-    [update, forgetSession],
-  );
+  // A service that restarts may refuse a good session once, so the session itself is asked for.
+  useEffect(() => onSessionUnauthorized(() => void checkQuietly().catch(observer.refetch)), []);
 
   const onAuthenticated = useCallback(async () => {
     setChanging(true);

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { authClient, nativeCredentialLifetime } from '@/api/auth/authClient';
 import { cookieBelongsToSession } from '@/api/auth/sessionCookie';
-import { onSessionUnauthorized } from '@/api/sessionUnauthorized';
 import { currentNativeSessionToken } from './accountBindingStore';
 import {
   createPersonalDisplayLifetime,
@@ -38,7 +37,6 @@ export function usePersonalDisplayLifetime(shown: ShownSession) {
 
   useLayoutEffect(() => {
     const stopped = [
-      onSessionUnauthorized(lifetime.revoke),
       authClient.session.subscribe(() => {
         const known = lifetime.getSnapshot();
         if (known && sessionEndsPermit(authClient.session.getSnapshot(), known)) lifetime.revoke();

@@ -18,13 +18,16 @@ export function useSessionRenewal(confirmed: boolean): void {
       const last = renewedAt;
       if (Date.now() - last <= RENEW_AFTER_MS) return;
       renewedAt = Date.now();
-      renewSession().catch(() => (renewedAt = last));
+      checkQuietly().catch(() => (renewedAt = last));
     });
   }, [confirmed]);
 }
 
-/** Past the gate, which takes the phone out of service while a check of its own runs. */
-async function renewSession(): Promise<void> {
+/**
+ * Past the gate, which takes the phone out of service while a check of its own runs. It only hears of
+ * a session that has ended. Fails when the service can't be asked.
+ */
+export async function checkQuietly(): Promise<void> {
   const { data, error } = await authClient.getSession();
   const isRefused = [401, 403].includes(failureStatus(error) ?? 0);
   if (error && !isRefused) throw error;

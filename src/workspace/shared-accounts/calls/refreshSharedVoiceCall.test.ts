@@ -11,6 +11,7 @@ const fails = (status: number) => () => Promise.reject({ status });
 test.each<[string, SharedCallRefresh['load'], string, { shown: boolean; hungUp: boolean }]>([
   ['is live', answers({}), call.id, { shown: true, hungUp: false }],
   ['can’t be read', fails(500), call.id, { shown: true, hungUp: false }],
+  ['is refused for the session alone', fails(401), call.id, { shown: true, hungUp: false }],
   ['is over', answers({ calls: [record()] }), call.id, { shown: false, hungUp: true }],
   ['is gone', answers({ calls: [] }), call.id, { shown: false, hungUp: true }],
   [

@@ -25,8 +25,8 @@ export async function refreshSharedVoiceCall(
     await refresh(shown, steps);
     return undefined;
   } catch (error) {
-    const status = failureStatus(error);
-    if (status === 401 || status === 403) await withdraw(shown, steps);
+    // Whether a 401 ends the session, and with it the call, is for the session's own check to say.
+    if (failureStatus(error) === 403) await withdraw(shown, steps);
     return busyRetryAfterMs(error);
   }
 }

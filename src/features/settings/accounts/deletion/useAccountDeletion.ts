@@ -33,7 +33,7 @@ export function useAccountDeletion(forgetAccount: ForgetAccount) {
     setAccepted(true);
     await forgetAccount(accountId).catch(ignore);
     // Not by the phone, whose sign-out first reports to an account that is no more.
-    await authClient.signOut().catch(ignore);
+    await authClient.leave().catch(ignore);
     sessionUnauthorized();
     router.replace('/');
   }
