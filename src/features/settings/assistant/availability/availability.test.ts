@@ -1,4 +1,8 @@
-import { defaultCallRoutingSettings, defaultOwnerAvailability as empty } from '@/domain';
+import {
+  type ContactGroups,
+  defaultCallRoutingSettings,
+  defaultOwnerAvailability as empty,
+} from '@/domain';
 import { changedElsewhereMessage } from '../saves/reviewedText';
 import { addBriefItem, setNameForCallers, setPublicLine, setStatus } from './availabilityChanges';
 import { statusEndChoices, statusSummary, untilChoice } from './availabilityWording';
@@ -33,6 +37,17 @@ const usual = {
   doNotDisturb: false,
 } as const;
 
+const contactGroups: ContactGroups = {
+  groups: [
+    {
+      id: 'pests',
+      name: 'Pests',
+      rule: { incoming: 'blocked', whenAway: 'intake', disclosure: [], ringThroughDnd: false },
+      numbers: ['+12025550119'],
+    },
+  ],
+};
+
 test.each([
   [
     'available',
@@ -44,6 +59,11 @@ test.each([
     'away',
     { routing: assistantOff },
     'Away until you change it. Your assistant is off, so calls still ring.',
+  ],
+  [
+    'available',
+    { routing: assistantOff, contactGroups },
+    'Available. Calls ring, except for groups on Decline quietly.',
   ],
 ] as const)('%s with %j says which calls ring', (state, settings, summary) => {
   const account = { ...usual, ...settings, now: 0, connected: true };

@@ -44,7 +44,7 @@ export function useAvailabilitySettings() {
   const { updateOwnerAvailability, updateContactGroups, setDoNotDisturb } = useVizezActions();
   const now = useStatusTime(availability.until);
   const audience: Audience = scope.shared ? 'members' : 'you';
-  const handling = { audience, routing, doNotDisturb };
+  const handling = { audience, routing, doNotDisturb, contactGroups };
   const queue = useSettingSaveFeedback("Couldn't save your availability.").save;
   const save: SaveAvailability = (change, options) =>
     queue(() => updateOwnerAvailability(change), options);

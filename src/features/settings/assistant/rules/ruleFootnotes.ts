@@ -1,6 +1,6 @@
 import { type CallRoutingSettings, type RingingCallers, ringingCallers } from '@/domain';
 import { joinPresent } from '@/presentation';
-import { type CallHandling, doNotDisturbLine } from './ringingLine';
+import { type CallHandling, doNotDisturbLine, exceptDeclined } from './ringingLine';
 import type { RuleRow } from './ruleRows';
 
 export const ownerCallAssistantFootnote =
@@ -29,11 +29,11 @@ export function rulesFootnote(rules: Rules): string {
   return joinPresent([joinPresent(sentences, ' '), followsNote(rules.rows)], '\n\n');
 }
 
-const withoutAssistant: Record<RingingCallers, string> = {
-  everyone: 'Calls ring.',
-  known: 'Only callers in Contacts or a group ring.',
-  through: doNotDisturbLine,
-};
+function withoutAssistant(callers: RingingCallers, rules: Rules): string {
+  if (callers === 'through') return doNotDisturbLine;
+  const who = callers === 'known' ? 'Only callers in Contacts or a group' : 'Calls';
+  return `${who} ring${exceptDeclined(rules)}`;
+}
 
 function unansweredSentence(rules: Rules): string {
   const { audience, routing } = rules;
@@ -42,7 +42,7 @@ function unansweredSentence(rules: Rules): string {
       ? "If you don't pick up, your assistant takes the call."
       : 'If nobody picks up, the assistant takes the call.';
   }
-  return `Your assistant isn't answering calls, so these rules wait. ${withoutAssistant[ringingCallers(rules)]}`;
+  return `Your assistant isn't answering calls, so these rules wait. ${withoutAssistant(ringingCallers(rules), rules)}`;
 }
 
 function followsNote(rows: readonly RuleRow[]): string | undefined {

@@ -7,6 +7,10 @@ import { contactsNote } from './ruleNotes';
 import { groupRuleChange, ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
 
 const groups = defaultContactGroups;
+const pestsDeclined = groupRuleChange(
+  'pests',
+  'decline',
+)({ groups: [{ ...groups.groups[0]!, id: 'pests', numbers: ['+12025550119'] }] });
 
 test.each([
   [
@@ -36,6 +40,7 @@ test.each([
 
 test.each([
   [{}, 'Calls ring.'],
+  [{ contactGroups: pestsDeclined }, 'Calls ring, except for groups on Decline quietly.'],
   [{ doNotDisturb: true }, "Do Not Disturb is on, so calls don't ring."],
 ])('with the assistant off and %j, the rules wait', (state, calls) => {
   const routing = { ...defaultCallRoutingSettings, assistantEnabled: false };

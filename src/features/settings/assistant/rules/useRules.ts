@@ -58,6 +58,7 @@ export function useRules() {
   return {
     ...access,
     rows: ruleRows({ groups, routing, audience, counts }),
+    contactGroups: groups,
     groups: otherStoredGroups(groups),
     groupCounts,
     routing,
