@@ -90,8 +90,10 @@ test('three quick changes of the rules all hold', async ({ page, sandbox }) => {
   await page.goto('/rules');
   await choose(page, 'Other contacts', 'Assistant screens');
   await choose(page, 'Clients', 'Decline quietly');
+  await expect(choice(page, 'Family')).toContainText('The assistant screens them too');
   await toggle(page, 'Use assistant').click();
   await page.getByText('Turn on and your assistant').waitFor();
+  await page.getByText('Calls ring, except for groups on Decline quietly.').waitFor();
 
   await page.reload();
   await expect(choice(page, 'Other contacts')).toHaveAccessibleName(/Assistant screens/);

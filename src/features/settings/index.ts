@@ -4,6 +4,7 @@ export { setNameForCallers } from './assistant/availability/availabilityChanges'
 export { OwnerHotlineSettingsPanel } from './assistant/hotline/OwnerHotlineSettingsPanel';
 export { retentionChoices, RetentionChoices } from './assistant/recording/RetentionChoices';
 export { ruleGlyphs } from './assistant/rules/ruleGlyphs';
+export { groupNote } from './assistant/rules/ruleNotes';
 export { optionChoices, type RuleOption } from './assistant/rules/ruleOptions';
 export { ruleIsFixed, type RuleRow } from './assistant/rules/ruleRows';
 export { useRules } from './assistant/rules/useRules';

@@ -1,4 +1,5 @@
 import {
+  groupNote,
   optionChoices,
   ruleGlyphs,
   ruleIsFixed,
@@ -6,6 +7,7 @@ import {
   type RuleRow,
 } from '@/features/settings';
 import { useOptimisticSetting } from '@/features/settings-kit';
+import { joinPresent } from '@/presentation';
 import { GroupedRow, GroupedSection } from '@/ui';
 import type { OpenChooser } from './ChooserSheet';
 
@@ -64,11 +66,12 @@ function RuleItem({ row, rules, open, ...place }: RuleItemProps) {
     checked: selected,
     onChoose: () => option.set(id),
   }));
+  const label = choices.find(({ selected }) => selected)?.label ?? row.optionLabel;
   return (
     <GroupedRow
       {...place}
       title={row.title}
-      detail={choices.find(({ selected }) => selected)?.label ?? row.optionLabel}
+      detail={joinPresent([label, groupNote(rules.routing, option.value)])}
       glyph={ruleGlyphs[row.id]}
       disabled={!rules.editable}
       onPress={() => open({ title: row.title, items })}

@@ -5,13 +5,14 @@ import { View } from 'react-native';
 import type { ContactGroup } from '@/domain';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { Pressable } from '@/platform/pressable';
-import { countriesOf } from '@/presentation';
+import { countriesOf, joinPresent, optionForRule } from '@/presentation';
 import { Footnote, Glyph, GlyphButton, useTokens } from '@/ui';
 import { useVizezActions, useVizezShallow } from '@/workspace';
 import { changeGroup, type GroupEdit, orderGroups, raiseGroup } from '../groups/groupChanges';
 import { groupSummary } from '../groups/groupWording';
 import { callersOf, membersOf } from '../rules/ruleCounts';
 import { GroupAwayChoice, GroupBriefGrants } from './GroupRules';
+import { groupNote } from '../rules/ruleNotes';
 import { Line, PanelFrame, Region, TwoLines } from './panelPieces';
 
 export function ContactGroupsSettings() {
@@ -77,7 +78,8 @@ type GroupHeadingProps = { group: ContactGroup; expanded: boolean; onPress: () =
 
 function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
   const { colors } = useTokens();
-  const { contacts, names } = useVizezShallow((vizez) => ({
+  const { routing, contacts, names } = useVizezShallow((vizez) => ({
+    routing: vizez.routingSettings,
     contacts: vizez.contacts,
     names: vizez.names,
   }));
@@ -85,7 +87,9 @@ function GroupHeading({ group, expanded, onPress }: GroupHeadingProps) {
     callersOf(contacts, names, useVizezShallow(countriesOf)),
     group.numbers,
   );
-  const texts = <TwoLines title={group.name} detail={groupSummary(group, people)} />;
+  const note = groupNote(routing, optionForRule(group.rule));
+  const detail = joinPresent([groupSummary(group, people), note]);
+  const texts = <TwoLines title={group.name} detail={detail} />;
   if (group.rule.incoming === 'blocked') return texts;
   return (
     <Pressable

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import {
   defaultAssistantPersona,
   defaultCallRecordingSettings,
+  defaultCallRoutingSettings,
   defaultContactGroups,
   defaultOwnerAvailability,
 } from '@/domain';
@@ -52,6 +53,7 @@ const phone = {
   names: accountNames({ contacts, lines: [] }),
   ownerAvailability: defaultOwnerAvailability,
   contactGroups: defaultContactGroups,
+  routingSettings: defaultCallRoutingSettings,
   callRecording: defaultCallRecordingSettings,
   assistantPersona: defaultAssistantPersona,
   doNotDisturb: false,

@@ -17,7 +17,7 @@ import {
   rulesFootnote,
 } from './ruleFootnotes';
 import { ruleGlyphs } from './ruleGlyphs';
-import { contactsNote } from './ruleNotes';
+import { contactsNote, groupNote } from './ruleNotes';
 import { groupChoices, optionChoices, optionLabel, type RuleOption } from './ruleOptions';
 import { ruleIsFixed, type RuleRow } from './ruleRows';
 import { rulesTitle } from './rulesHeading';
@@ -74,7 +74,7 @@ const callersSection = (rules: RulesView): SettingsSection => ({
   items: rules.rows.map((row) =>
     ruleItem(rules, {
       ...row,
-      note: row.id === 'other' ? contactsNote(rules) : undefined,
+      note: row.id === 'other' ? contactsNote(rules) : groupNote(rules.routing, row.option),
       look: ruleGlyphs[row.id],
       onSelect: (option) => rules.choose(row.id, option),
     }),
@@ -90,6 +90,7 @@ const groupsSection = (rules: RulesView): SettingsSection => ({
       title: name,
       option: optionForRule(rule),
       choices: groupChoices,
+      note: groupNote(rules.routing, optionForRule(rule)),
       count: rules.groupCounts[id],
       look: ruleGlyphs.group,
       onSelect: (option) => rules.chooseForGroup(id, option),

@@ -3,7 +3,7 @@ import { optionForRule } from '@/presentation';
 import { ruleCounts } from './ruleCounts';
 import { rulesFootnote } from './ruleFootnotes';
 import { groupChoices, optionChoices } from './ruleOptions';
-import { contactsNote } from './ruleNotes';
+import { contactsNote, groupNote } from './ruleNotes';
 import { groupRuleChange, ruleChange, ruleIsFixed, ruleRows } from './ruleRows';
 
 const groups = defaultContactGroups;
@@ -64,6 +64,18 @@ test.each([
 ])('of contacts with %j and %j the page says: %s', (account, fields, note) => {
   const routing = { ...defaultCallRoutingSettings, ...fields };
   expect(contactsNote({ routing, shared: false, sharesContacts: false, ...account })).toBe(note);
+});
+
+test.each([
+  ['me-then-assistant', {}, 'The assistant screens them too, like Other contacts.'],
+  ['assistant-if-busy', {}, 'The assistant screens them too, like Other contacts.'],
+  ['assistant-screens', {}, undefined],
+  ['decline', {}, undefined],
+  ['me-then-assistant', { assistantFirst: false }, undefined],
+  ['me-then-assistant', { assistantEnabled: false }, undefined],
+] as const)('of a group on "%s" with %j the page says: %s', (option, fields, note) => {
+  const routing = { ...defaultCallRoutingSettings, assistantFirst: true, ...fields };
+  expect(groupNote(routing, option)).toBe(note);
 });
 
 test.each(groupChoices)(
