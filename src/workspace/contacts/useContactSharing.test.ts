@@ -192,6 +192,13 @@ test('a share whose account has left by the time access is granted sends nothing
   expect(phones.lists()).toEqual([]);
 });
 
+test('a share whose answer was lost has come through all the same', async () => {
+  const phone = await phones.open();
+  await phones.fault({ path, lose: 'after' });
+  expect(await phone.vizez.shareContactNumbers()).toMatchObject({ _tag: 'Acknowledged' });
+  expect(phone.vizez.screeningSyncError).toBeNull();
+});
+
 test('a refused prompt leaves the question open; dismissing it holds after a restart', async () => {
   const phone = await phones.open();
   simulatedPhone.promptAnswer = 'refuse';

@@ -7,7 +7,11 @@ import { recoverScreeningSnapshot } from './screeningReads';
 import { syncScreeningNumbers, uploadImportedList } from './screeningUploads';
 import { createScreening } from './useScreeningState';
 
-jest.mock('@/api', () => ({ getDeviceId: jest.fn(), request: jest.fn() }));
+jest.mock('@/api', () => ({
+  ...jest.requireActual('@/api/lostAnswer'),
+  getDeviceId: jest.fn(),
+  request: jest.fn(),
+}));
 
 const [ann, ben] = ['+12025550119', '+12025550164'];
 const contact = (vizezNumber: string): OwnerContactReplica => ({

@@ -1,4 +1,4 @@
-import { request } from '@/api';
+import { askedAgainWhenLost, request } from '@/api';
 import type { SourcePhase } from '../../session/personalWorkspaceSource';
 import { applyScreeningAcknowledgement } from './screeningAcknowledgement';
 import { intentCurrent, skippedScreening, type ScreeningContext } from './screeningContext';
@@ -44,8 +44,11 @@ export async function sendScreeningList(
   try {
     return await applyScreeningAcknowledgement({
       isCurrent,
+      // The whole list is replaced, so sending it twice is as good as once.
       update: () =>
-        request('/v1/contacts/screening', { deviceId, numbers }, undefined, guardDispatch),
+        askedAgainWhenLost(() =>
+          request('/v1/contacts/screening', { deviceId, numbers }, undefined, guardDispatch),
+        ),
       onAcknowledged() {
         if (shares) session.lastUpload = key;
         show(noUploadFailure);
