@@ -107,7 +107,7 @@ test('a national number is read in the country chosen, until its line is chosen 
   await expect(button(page, 'Open Nils Berg')).toBeHidden();
 });
 
-test("offline the pad says why it can't call, and an emergency still leaves", async ({
+test("offline the pad says why it can't call, and numbers for the phone itself still leave", async ({
   page,
   sandbox,
 }) => {
@@ -116,9 +116,9 @@ test("offline the pad says why it can't call, and an emergency still leaves", as
   await page.context().setOffline(true);
   await sandbox.turn('/streams/cut', {});
   await expect(page.getByText('Connect to place a call.')).toBeVisible();
-  await dial(page, '91');
+  await dial(page, '9');
   await expect(callKey(page)).toBeDisabled();
-  await dial(page, '1');
+  await dial(page, '11');
 
   await setPhone(page, { failing: ['openSystemDialer'] });
   await button(page, 'Use Vuvov for emergency calls').click();
@@ -126,6 +126,13 @@ test("offline the pad says why it can't call, and an emergency still leaves", as
   await setPhone(page, { failing: [] });
   await callKey(page).press('Enter');
   await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911']);
+
+  // Brazil's police, say, which the app doesn't know for an emergency number.
+  for (const _ of '911') await button(page, 'Delete last digit').click();
+  await dial(page, '190');
+  await expect(page.getByText('Connect to place a call.')).toBeHidden();
+  await callKey(page).press('Enter');
+  await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911', '190']);
   expect(calls).toEqual([]);
 });
 

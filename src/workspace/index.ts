@@ -66,7 +66,7 @@ export { usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation, isConversationPath } from './navigation/conversationNavigation';
 export { reuseConversation, type NavigatorRoute } from './navigation/reuseConversation';
 export { withoutPages } from './navigation/withoutPages';
-export { callEmergency } from './calls/emergencyCall';
+export { openInSystemDialer } from './calls/openInSystemDialer';
 export type {
   CallerContactReview,
   CallerContactReviewSession,

@@ -2,6 +2,7 @@ import {
   callDestination,
   formatDialInput,
   isEmergencyNumber,
+  isSystemDialerNumber,
   normalizeDestination,
   premiumRateDestination,
 } from './destinationRules';
@@ -31,6 +32,20 @@ test.each([
 });
 
 test.each([
+  ['100', true],
+  [' 1-9-0 ', true],
+  ['\u0661\u0660\u0660', true],
+  ['+911', true],
+  ['08', true],
+  ['1', false],
+  ['+39', false],
+  ['1234', false],
+  ['*21', false],
+])('%j is for the phone itself to call: %s', (text, expected) => {
+  expect(isSystemDialerNumber(text)).toBe(expected);
+});
+
+test.each([
   ['911a', 'US', international],
   ['', 'US', international],
   ['  ', 'US', international],
@@ -56,6 +71,7 @@ test.each([
 test.each([
   ['2133734', 'us', '(213) 373-4'],
   ['+44 20', undefined, '+44 20'],
+  ['190', 'US', '190'],
   ['abc', 'US', 'abc'],
   ['+', 'US', '+'],
   ['1+2', 'US', '1+2'],

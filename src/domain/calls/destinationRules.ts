@@ -38,6 +38,14 @@ export function isEmergencyNumber(text: string): boolean {
 }
 
 /**
+ * Whether only the phone itself can call a number: two or three digits mean something in its own
+ * network alone, and whoever dials them may be in need. Every emergency number is one.
+ */
+export function isSystemDialerNumber(text: string): boolean {
+  return isEmergencyNumber(text) || /^\d{2,3}$/.test(numberText(text).replace(/[\s().-]/g, ''));
+}
+
+/**
  * Turns what a person or an API client typed into one E.164 number. The emergency test comes
  * first, so that nobody in need is answered with a remark about number formats.
  */
@@ -63,7 +71,7 @@ export function normalizeDestination(text: string, country?: string): Destinatio
 
 /** Shapes dial input while it is typed; anything that is not dial input stays as it is. */
 export function formatDialInput(text: string, country?: string): string {
-  if (!/^\+?[0-9\s().-]+$/.test(numberText(text)) || isEmergencyNumber(text)) return text;
+  if (!/^\+?[0-9\s().-]+$/.test(numberText(text)) || isSystemDialerNumber(text)) return text;
   return formatPartialNumber(text, knownRegion(country)) || text;
 }
 

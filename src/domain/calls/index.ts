@@ -40,6 +40,7 @@ export {
   formatDialInput,
   InvalidDestination,
   isEmergencyNumber,
+  isSystemDialerNumber,
   normalizeDestination,
   premiumRateDestination,
   type Destination,

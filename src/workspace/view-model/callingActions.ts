@@ -1,8 +1,8 @@
-import { failureMessage, isEmergencyNumber, tellsOnlyWhy } from '@/domain';
+import { failureMessage, isSystemDialerNumber, tellsOnlyWhy } from '@/domain';
 import { callSummary, recentConversationLine } from '@/presentation';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from '@/voice';
 import type { ComposeDraft } from '../compose/composeDrafts';
-import { callEmergency } from '../calls/emergencyCall';
+import { openInSystemDialer } from '../calls/openInSystemDialer';
 import { destinationResult } from '../compose/dialInput';
 import { visibleMessages } from '../inbox/visibleMessages';
 import { selectActiveLine } from '../phone/phoneSelectors';
@@ -96,8 +96,8 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
 
     /** A line that was asked for is never exchanged for another. */
     async callContact(number: string, lineId?: string) {
-      if (isEmergencyNumber(number)) {
-        const refusal = await callEmergency(number);
+      if (isSystemDialerNumber(number)) {
+        const refusal = await openInSystemDialer(number);
         return change({ notice: refusal ?? null });
       }
       if (state.get().startingContactCall) return change({ notice: STILL_STARTING });

@@ -255,9 +255,10 @@ describe('calls', () => {
     await shows({ notice: null });
     await phone.actions.callContact(ELENA);
     await shows({ notice: 'End your current call first.' });
-    const dials = jest.spyOn(simulatedPhone, 'attempt');
+    simulatedPhone.dialed = [];
     await phone.actions.callContact('911');
-    expect(dials).toHaveBeenCalledWith('openSystemDialer');
+    await phone.actions.callContact('100');
+    expect(simulatedPhone.dialed).toEqual(['911', '100']);
     await phone.vizez.endCall();
     await shows({ notice: null });
   });

@@ -3,6 +3,7 @@ import {
   activeRecordingExceptions,
   isEmergencyNumber,
   isReachableNumber,
+  isSystemDialerNumber,
   type OwnerContactReplica,
   resolveContactNumbers,
 } from '@/domain';
@@ -76,12 +77,16 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const { mode } = callRecording;
   const name = contactDisplayName(contact);
   const selectedLine = lines.find(({ id }) => id === lineChoice.selectedLineId);
-  // An emergency number's refusal says where to call it instead.
-  const reaches = (number: string) =>
-    isReachableNumber(number, selectedLine?.country) || isEmergencyNumber(number);
-  const savedNumber = model.numbers[0]?.number;
-  const firstNumber = model.numbers.find(({ number }) => reaches(number))?.number;
-  const answers = firstNumber && !isEmergencyNumber(firstNumber);
+  const reaches = (number: string) => isReachableNumber(number, selectedLine?.country);
+  const calls = (number: string) =>
+    reaches(number) ? Boolean(selectedLine?.voice) : isSystemDialerNumber(number);
+  const numbers = model.numbers.map(({ number }) => number);
+  // Before a mobile may stand an extension, which works only in the office.
+  const firstNumber =
+    numbers.find((number) => reaches(number) || isEmergencyNumber(number)) ??
+    numbers.find(isSystemDialerNumber);
+  const answers = firstNumber !== undefined && reaches(firstNumber);
+  const [savedNumber] = numbers;
   const isListed = (list: readonly string[]) => numberListState(list, resolvedNumbers) === 'all';
 
   /** A save that waited its turn is still for this account: Personal's phone runs on, a shared one's doesn't. */
@@ -102,9 +107,11 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     selectedLine,
     lineNote: lineNote(selectedLine),
     callFrom: selectedLine ? `Call from ${lineMark(selectedLine).label}` : 'Call',
-    /** Whether a number of theirs can be called and texted at all, on whichever line. */
+    /** Whether one of their numbers can be called. */
+    calls,
+    /** Whether one can be texted at all, on whichever line. */
     reaches,
-    canCall: Boolean(firstNumber && selectedLine?.voice),
+    canCall: firstNumber !== undefined && calls(firstNumber),
     canMessage: Boolean(answers && selectedLine?.sms),
     canAsk: Boolean(answers && selectedLine?.voice),
     hasNumbers: resolvedNumbers.length > 0,

@@ -19,7 +19,6 @@ export function NumberTiles({ card }: { card: ContactCard }) {
 function NumberTile({ card, entry, ...place }: Place & { card: ContactCard; entry: CardNumber }) {
   const { number, display, lastLine } = entry;
   const { call, message, copy } = card.actions;
-  const reaches = card.reaches(number);
   return (
     <MenuTile
       {...place}
@@ -32,14 +31,14 @@ function NumberTile({ card, entry, ...place }: Place & { card: ContactCard; entr
           key: 'call',
           label: card.callFrom,
           icon: 'call',
-          enabled: card.canCall && reaches,
+          enabled: card.calls(number),
           action: () => call(number),
         },
         {
           key: 'message',
           label: 'Message',
           icon: 'chat',
-          enabled: card.canMessage && reaches,
+          enabled: card.canMessage && card.reaches(number),
           action: () => message(number),
         },
         { key: 'copy', label: 'Copy', icon: 'content_copy', action: () => copy(display) },

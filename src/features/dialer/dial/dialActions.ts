@@ -1,4 +1,4 @@
-import { isEmergencyNumber } from '@/domain';
+import { isEmergencyNumber, isSystemDialerNumber } from '@/domain';
 import { announce } from '@/platform/announce';
 import { readClipboard, writeClipboard } from '@/platform/clipboard';
 import { haptics } from '@/platform/haptics';
@@ -6,7 +6,7 @@ import { contactFormCountry, prefilledNumber } from '@/presentation';
 import type { ReadableStore } from '@/state';
 import { showSnackbar } from '@/ui';
 import {
-  callEmergency,
+  openInSystemDialer,
   type ComposeDrafts,
   type VizezModel,
   type WorkspaceActions,
@@ -62,10 +62,10 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
       drafts.setContactNumber(prefilledNumber(number, contactFormCountry(vizez.get())));
       workspace.open('add-contact');
     },
-    emergency,
+    emergency: callOnPhone,
     /** With nothing typed it only brings back the last number; a second press calls it. */
     async call(lastDialled: string) {
-      if (isEmergencyNumber(typed())) return emergency(typed());
+      if (isSystemDialerNumber(typed())) return callOnPhone(typed());
       if (typed().trim()) return attempt();
       if (!lastDialled) return;
       haptics.select();
@@ -82,8 +82,8 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
   };
 }
 
-async function emergency(number: string): Promise<void> {
+async function callOnPhone(number: string): Promise<void> {
   haptics.select();
-  const refusal = await callEmergency(number);
+  const refusal = await openInSystemDialer(number);
   if (refusal) showSnackbar({ message: refusal });
 }

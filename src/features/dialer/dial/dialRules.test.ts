@@ -1,4 +1,10 @@
-import { availabilityMessage, callKeyState, dialableText, lastDialledByLine } from './dialRules';
+import {
+  availabilityMessage,
+  callKeyState,
+  dialableText,
+  lastDialledByLine,
+  typedNumber,
+} from './dialRules';
 
 const line = { voice: true };
 const free = { activeCall: false, endUnconfirmed: false, connected: true, line, lines: [line] };
@@ -17,17 +23,21 @@ test.each([
   expect(availabilityMessage({ ...free, ...facts })).toBe(message);
 });
 
-const idle = { busy: false, unavailable: '', emergency: false, hasDigits: false, lastDialled: '' };
+const idle = { busy: false, unavailable: '', typed: '', lastDialled: '' };
 
 test.each([
   [{}, true],
   [{ lastDialled: '+12025550119' }, false],
-  [{ hasDigits: true }, false],
-  [{ hasDigits: true, unavailable: 'No.' }, true],
-  [{ hasDigits: true, unavailable: 'No.', emergency: true }, false],
-  [{ hasDigits: true, emergency: true, busy: true }, false],
+  [{ typed: '2025' }, false],
+  [{ typed: '2025', unavailable: 'No.' }, true],
+  [{ typed: '1', unavailable: 'No.' }, true],
+  [{ typed: '911', unavailable: 'No.' }, false],
+  [{ typed: '911', busy: true }, false],
+  [{ typed: '190', unavailable: 'No.' }, false],
+  [{ typed: '*21', unavailable: 'No.' }, true],
 ])('with %j the call key is off: %s', (facts, off) => {
-  expect(callKeyState({ ...idle, ...facts }).off).toBe(off);
+  const { typed, ...others } = { ...idle, ...facts };
+  expect(callKeyState({ ...others, typed: typedNumber(typed) }).off).toBe(off);
 });
 
 test("a line's last number is that of its newest outgoing call, the first of equals", () => {

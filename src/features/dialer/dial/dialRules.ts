@@ -1,4 +1,4 @@
-import { numberText, type SyncedCall } from '@/domain';
+import { isEmergencyNumber, isSystemDialerNumber, numberText, type SyncedCall } from '@/domain';
 
 export const OFFLINE_MESSAGE = 'Connect to place a call.';
 export const NO_VOICE_LINE_MESSAGE = 'Choose a line that can call.';
@@ -38,28 +38,36 @@ export function lastDialledByLine(calls: readonly DialledCall[]): ReadonlyMap<st
   return newest;
 }
 
+/** What the hint of the call key says of a number that the phone itself has to call. */
+const systemDialerHints = {
+  emergency: 'Opens Vuvov to make this emergency call.',
+  short: 'Opens Vuvov to make this call.',
+};
+
+type TypedNumber = 'none' | 'service' | keyof typeof systemDialerHints;
+
+/** Who would make the call to what is typed. */
+export function typedNumber(destination: string): TypedNumber {
+  if (isEmergencyNumber(destination)) return 'emergency';
+  if (isSystemDialerNumber(destination)) return 'short';
+  return destination ? 'service' : 'none';
+}
+
 type CallKeyFacts = {
   busy: boolean;
   unavailable: string;
-  emergency: boolean;
-  hasDigits: boolean;
+  typed: TypedNumber;
   lastDialled: string;
 };
 
-/** An emergency number needs no connection, no line and no free phone. */
-export function callKeyState(facts: CallKeyFacts) {
-  const { busy, unavailable, emergency, hasDigits, lastDialled } = facts;
-  if (emergency) {
-    return {
-      off: false,
-      busy: false,
-      lastDialled,
-      hint: 'Opens Vuvov to make this emergency call.',
-    };
+/** A number that the phone itself calls needs no connection, no line and no free phone. */
+export function callKeyState({ busy, unavailable, typed, lastDialled }: CallKeyFacts) {
+  if (typed === 'emergency' || typed === 'short') {
+    return { off: false, busy: false, lastDialled, hint: systemDialerHints[typed] };
   }
-  const recalls = !hasDigits && lastDialled !== '';
+  const recalls = typed === 'none' && lastDialled !== '';
   return {
-    off: busy || unavailable !== '' || !(hasDigits || recalls),
+    off: busy || unavailable !== '' || !(typed === 'service' || recalls),
     busy,
     lastDialled,
     hint: recalls ? 'Shows the last number you called on this line.' : undefined,

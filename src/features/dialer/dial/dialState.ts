@@ -11,7 +11,7 @@ import {
   useWorkspaceShallow,
   type VizezModel,
 } from '@/workspace';
-import { availabilityMessage, callKeyState, lastDialledByLine } from './dialRules';
+import { availabilityMessage, callKeyState, lastDialledByLine, typedNumber } from './dialRules';
 
 /** `selected` may be a line that can't call, and is then not among `lines`. */
 export function useCallingLines() {
@@ -84,8 +84,7 @@ export function useCallKeyState() {
   return callKeyState({
     busy,
     unavailable,
-    emergency: useIsEmergency(),
-    hasDigits: useHasDigits(),
+    typed: useComposeDraft(({ destination }) => typedNumber(destination)),
     lastDialled: useVizezState(selectLastDialled),
   });
 }

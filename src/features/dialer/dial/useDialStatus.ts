@@ -1,4 +1,4 @@
-import { formatVizezNumber, isEmergencyNumber } from '@/domain';
+import { formatVizezNumber, isEmergencyNumber, isSystemDialerNumber } from '@/domain';
 import { useStore } from '@/state';
 import { useVizezState, useWorkspaceSelector } from '@/workspace';
 import { usePadScope } from './DialPadScope';
@@ -20,7 +20,10 @@ export function useDialStatus(showFormError: boolean): DialStatus {
   const saved = useSavedPerson(number);
 
   if (isEmergencyNumber(destination)) return { kind: 'emergency', number: destination.trim() };
-  if (unavailable) return { kind: 'unavailable', message: unavailable };
+  // The phone calls it all the same, and nobody in need is to read otherwise.
+  if (unavailable && !isSystemDialerNumber(destination)) {
+    return { kind: 'unavailable', message: unavailable };
+  }
   if (showFormError && formError && attempted === destination) {
     return { kind: 'error', message: formError };
   }
