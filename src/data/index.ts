@@ -76,7 +76,7 @@ export {
 export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
 export { readSenderReads, saveSenderReads } from './keys/senderReads';
-export { sentPurchases } from './keys/sentCommands';
+export { sentCalls, sentPurchases, type SentCall } from './keys/sentCommands';
 
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 

@@ -12,7 +12,8 @@ import { inviteAssistant, switchRecording, type CallRoad } from './inCallCommand
 import { moveCallHere, requestOwnerTakeover, respondCallJoin } from './joining/enterCall';
 import type { ActionGuard } from './joining/ownerRoom';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from './placing/callOrder';
-import { placeCall } from './placing/placeCall';
+import { callCommands, placeCall } from './placing/placeCall';
+import { settleSentCalls } from './placing/remoteCall';
 import { ignoreFailure } from './settlement';
 
 export type CallActions = {
@@ -25,6 +26,8 @@ export type CallActions = {
     lineId?: string,
     ownerDelivery?: 'cellular',
   ): Promise<PlacedCall | null>;
+  /** Tells what became of the assistant's calls that the app was closed upon. */
+  settleSentCalls(tell: Parameters<typeof settleSentCalls>[2]): Promise<void>;
   answerCall(): Promise<void>;
   endCall(): Promise<void>;
   respondCallJoin(
@@ -65,6 +68,7 @@ export function callActions(context: CallActionContext): CallActions {
       observeOperation('place_call', () =>
         placeCall(context, { lineId, destination, objective, capture, recordAudio, ownerDelivery }),
       ),
+    settleSentCalls: (tell) => settleSentCalls(callCommands(context), context.readWorkspace, tell),
     answerCall: () => observeOperation('answer_call', () => leg.answerVoice()),
     endCall: () => observeOperation('end_call', () => endCall(context)),
     respondCallJoin: (callId, requestId, action, revision, guard) =>

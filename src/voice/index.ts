@@ -71,7 +71,7 @@ export {
   type PlacedCall,
 } from './placing/callOrder';
 export { directCall } from './placing/directCall';
-export { createRemoteCall, remoteCallCommand } from './placing/remoteCall';
+export { createRemoteCall, remoteCallCommand, settleSentCalls } from './placing/remoteCall';
 export { dialDirect, type DialedCallView, type DirectDial } from './placing/dialDirect';
 export { assertFreeToCall } from './placing/placeCall';
 export {

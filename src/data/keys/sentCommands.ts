@@ -14,6 +14,18 @@ const SentAccount = z.object({
   until: z.number(),
 });
 
+/** A call of the assistant, with its brief. */
+const SentCall = z.object({
+  /** What the account's pending commands are filed under. */
+  accountId: z.string(),
+  lineId: z.string(),
+  destination: z.string(),
+  objective: z.string(),
+  requestId: z.string(),
+  until: z.number(),
+});
+export type SentCall = z.infer<typeof SentCall>;
+
 const forgetting = createScopeForgetting();
 const keyOf = (what: string, identity: string) => `vizez_sent_${what}_${identity}`;
 
@@ -32,7 +44,16 @@ function sentCommands<Command extends { until: number }>(
     return commands.filter(({ until }) => until > Date.now());
   }
 
-  async function replace(identity: string, command: Command, kept: Command[]): Promise<void> {
+  let lastChange = Promise.resolve();
+
+  /** In turn: several commands may be answered at once, and each change reads what the last has left. */
+  function replace(identity: string, command: Command, kept: Command[]): Promise<void> {
+    const change = lastChange.then(() => write(identity, command, kept));
+    lastChange = change.catch(() => {});
+    return change;
+  }
+
+  async function write(identity: string, command: Command, kept: Command[]): Promise<void> {
     const others = (await stored(identity)).filter((one) => wishOf(one) !== wishOf(command));
     if (forgetting.refused(identity)) return;
     const commands = JSON.stringify([...others, ...kept]);
@@ -56,9 +77,13 @@ export const sentAccounts = sentCommands('accounts', SentAccount, ({ kind, name 
   JSON.stringify([kind, name]),
 );
 
+export const sentCalls = sentCommands('calls', SentCall, ({ accountId, lineId, destination }) =>
+  JSON.stringify([accountId, lineId, destination]),
+);
+
 export const forgetSentCommands = forgetting.forget;
 
 export function isAccountSentCommandsKey(_accountId: string, identity: string) {
-  const keys = [keyOf('purchases', identity), keyOf('accounts', identity)];
+  const keys = ['purchases', 'accounts', 'calls'].map((what) => keyOf(what, identity));
   return (key: string): boolean => keys.includes(key);
 }

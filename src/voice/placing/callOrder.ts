@@ -40,6 +40,8 @@ type KnownCall = Pick<SyncedCall, 'id' | 'status'>;
 
 export type CallCommands = {
   accountId: string;
+  /** Who is signed in: with them the device keeps what was sent. */
+  ownerId: string;
   pending: Pick<PendingCommands, 'begin' | 'find' | 'carryOut'>;
   calls: readonly KnownCall[];
 };

@@ -10,6 +10,7 @@ import { hasCallId } from '../tracking/callOfLeg';
 import {
   canonicalDestination,
   needsNoPhone,
+  type CallCommands,
   type CallOrder,
   type PlacedCall,
   placedCall,
@@ -24,20 +25,26 @@ export function assertFreeToCall(inCall: boolean, settingUp: boolean): void {
   if (settingUp) throw new Error('Your last call is still ending. Try again in a moment.');
 }
 
+export const callCommands = ({ accountId, pending, data }: CallActionContext): CallCommands => ({
+  accountId,
+  ownerId: accountId,
+  pending,
+  calls: data.calls,
+});
+
 /** Places a call of the personal account. Gives nothing when the owner ended it during its setup. */
 export async function placeCall(
   context: CallActionContext,
   typed: CallOrder,
 ): Promise<PlacedCall | null> {
-  const { accountId, tracker } = context;
+  const { accountId, tracker, readWorkspace } = context;
   context.requireConnection();
   assertFreeToCall(context.activeCall !== null, tracker.holdsOutgoingSetup());
   const line = context.data.lines.find(({ id, voice }) => id === typed.lineId && voice);
   if (!line) throw new Error('Choose an active voice line assigned to you.');
 
   const order = { ...typed, destination: canonicalDestination(typed.destination, line.country) };
-  const { pending, data, readWorkspace } = context;
-  const commands = { accountId, pending, calls: data.calls };
+  const commands = callCommands(context);
   const guard = accountGuard(context, VOICE_SESSION_CHANGED);
   const send = (body: object) => postForCall('/v1/calls', body, guard);
 

@@ -70,6 +70,9 @@ export function createComposeDrafts() {
           ? {}
           : { assistantMode, taskDestination: draft.destination },
       ),
+    /** Gives the brief of a call that was never placed back, unless another has been begun. */
+    returnTask: (brief: string, taskDestination: string) =>
+      change((draft) => (draft.brief.trim() ? {} : { ...noTask, brief, taskDestination })),
     /** Changes the number, and takes a task that was begun along to it. */
     retargetTask: (destination: string) =>
       change((draft) => {

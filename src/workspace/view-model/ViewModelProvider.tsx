@@ -1,4 +1,5 @@
 import type { PropsWithChildren } from 'react';
+import { useSentCallOutcomes } from '../calls/useSentCallOutcomes';
 import { ComposeDraftsProvider } from '../compose/ComposeDraftsProvider';
 import { ContactsInputContext, WorkspacePresentationProvider } from '../directory';
 import { InboxStateProvider } from '../inbox/InboxStateProvider';
@@ -20,7 +21,7 @@ export function ViewModelProvider({ vizez, bridge, children }: Props) {
         <ContactsInputContext value={contactsInput}>
           <ComposeDraftsProvider drafts={workspace.drafts}>
             <InboxStateProvider namespace={workspace.reviewWorkspaceIdentity}>
-              <SentTextOutcomes />
+              <SentOutcomes />
               {children}
             </InboxStateProvider>
           </ComposeDraftsProvider>
@@ -31,7 +32,8 @@ export function ViewModelProvider({ vizez, bridge, children }: Props) {
 }
 
 /** Draws nothing, so that a text on its way draws nothing else anew. */
-function SentTextOutcomes() {
+function SentOutcomes() {
   useSentTextOutcomes();
+  useSentCallOutcomes();
   return null;
 }

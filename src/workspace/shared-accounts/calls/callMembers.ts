@@ -6,6 +6,7 @@ import {
   DEFAULT_CALL_CAPTURE,
   deliverAssistantReply,
   inviteAssistant,
+  settleSentCalls,
   switchRecording,
   type CallActions,
 } from '@/voice';
@@ -19,7 +20,7 @@ import {
   respondSharedJoin,
   type RoutedCall,
 } from './enterSharedCall';
-import { placeSharedCall } from './placeSharedCall';
+import { placeSharedCall, sharedCallCommands } from './placeSharedCall';
 import type { SharedCallView } from './useSharedCalls';
 
 /** The call on this device, be it the personal account's or a shared one's. */
@@ -50,6 +51,8 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     ...(groupId && {
       requestOwnerTakeover: (callId) => requestOwnerTakeover(context, callId),
       moveCallHere: (callId) => moveCallHere(context, callId),
+      settleSentCalls: (tell) =>
+        settleSentCalls(sharedCallCommands(context), () => readSharedWorkspace(groupId), tell),
     }),
 
     async placeCall(...order) {

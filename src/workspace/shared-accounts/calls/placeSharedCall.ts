@@ -25,16 +25,23 @@ import {
 } from './sharedActiveCall';
 import type { SharedCalls } from './sharedCalls';
 
+export const sharedCallCommands = ({ personal, groups, pending, data }: SharedPhoneContext) => ({
+  accountId: groups.contextKey,
+  ownerId: personal.account.id,
+  pending,
+  calls: data.calls,
+});
+
 /** Places a call of the selected account. Gives nothing when the member ended it during its setup. */
 export async function placeSharedCall(
   context: SharedPhoneContext,
   typed: Omit<CallOrder, 'ownerDelivery'>,
 ): Promise<PlacedCall | null> {
-  const { source, pending, groups, data, calls } = context;
+  const { source, groups, calls } = context;
   const { canonical, path } = commandRoad(context);
   source.assertSelected();
   const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
-  const commands = { accountId: groups.contextKey, pending, calls: data.calls };
+  const commands = sharedCallCommands(context);
   // How long the assistant may talk is the account's to say, not a member's.
   const send = (body: object) =>
     postForCall(path('/v1/calls'), { ...body, maxDurationMinutes: undefined }, () =>

@@ -1,0 +1,73 @@
+import { phoneOf } from '../../../sandbox/phone';
+import {
+  hostedSnackbar,
+  performSnackbarAction,
+  registerSnackbarHost,
+} from '@/ui/snackbars/snackbarQueue';
+import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
+import { FAMILY, inFamily, show } from '../shared-accounts/family.fixture';
+
+const PERSONAL = 'account-maya';
+
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+  await phones.turn('/demo', {});
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+const host = { inModal: false };
+registerSnackbarHost(host);
+const told = () => hostedSnackbar(host);
+
+const calls = (account: string, brief: string) =>
+  [...phoneOf(phones.sandbox.account(account)).calls.values()].filter(
+    ({ objective }) => objective === brief,
+  );
+
+async function openAccount(account: string): Promise<OpenPhone> {
+  const phone = await phones.open();
+  await show(phone, account);
+  return phone;
+}
+
+test.each([
+  [PERSONAL, 'after', 'went out'],
+  [PERSONAL, 'before', 'was not placed'],
+  [FAMILY, 'after', 'went out'],
+  [FAMILY, 'before', 'was not placed'],
+])(
+  'a call of %s that was lost %s its effect is told at the next start: it %s',
+  async (...given) => {
+    const [account, lose, outcome] = given;
+    const brief = `Book a table ${given.join(' ')}`;
+    const number = `+1415555${1000 + brief.length}`;
+    const [path, read] =
+      account === FAMILY ? [inFamily('/calls'), inFamily('/workspace')] : ['/v1/calls', '/v1/sync'];
+    const before = await openAccount(account);
+    await phones.fault({ path, method: 'POST', lose, times: 2 });
+    await phones.fault({ path: read, lose: 'before', times: 1000 });
+    void before.vizez.placeCall(number, brief).catch(() => {});
+    await eventually(() =>
+      expect(before.vizez.commandsUnderWay).toMatchObject([{ checking: true }]),
+    );
+    before.close();
+    // A read that is still on its way would tell the closed app.
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    phones.begin();
+
+    const phone = await openAccount(account);
+    await eventually(() => expect(told()?.message).toContain(outcome));
+    const made = outcome === 'went out';
+    expect(calls(account, brief)).toHaveLength(made ? 1 : 0);
+    performSnackbarAction(told()!.id);
+    const task = made ? { destination: '', brief: '' } : { destination: number, brief };
+    expect(phone.workspace.drafts.store.get()).toMatchObject(task);
+    phone.close();
+
+    const later = await openAccount(account);
+    await later.vizez.refresh();
+    expect(told()).toBeUndefined();
+  },
+);

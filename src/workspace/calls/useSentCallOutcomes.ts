@@ -1,0 +1,42 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { SentCall } from '@/data';
+import { formatVizezNumber, type SyncedCall } from '@/domain';
+import { useStillShown } from '@/state';
+import { showSnackbar } from '@/ui';
+import { useComposeDrafts } from '../compose/ComposeDraftsProvider';
+import { useVizezActions, useVizezState } from '../phone/VizezStateProvider';
+import { useSettingSaveScope } from '../settings/settingSaveScope';
+import { useWorkspaceActions } from '../view-model/workspaceStore';
+
+/** Tells what became of the assistant's calls that the app was closed upon. */
+export function useSentCallOutcomes(): void {
+  const { settleSentCalls } = useVizezActions();
+  const { askAssistant, openConversation } = useWorkspaceActions();
+  const drafts = useComposeDrafts();
+  const account = useSettingSaveScope();
+  const stillShown = useStillShown();
+  const scope = useVizezState((vizez) => vizez.callSurfaceScope);
+  const hydrated = useVizezState((vizez) => vizez.hydrationState !== 'loading');
+
+  function tell({ destination, lineId, objective }: SentCall, call?: SyncedCall) {
+    if (!stillShown()) return;
+    const number = formatVizezNumber(destination);
+    if (call) {
+      const onPress = () => openConversation(destination, lineId);
+      const message = `Your assistant’s call to ${number} went out.`;
+      return showSnackbar({ message, action: { label: 'Open', onPress, account } });
+    }
+    drafts.returnTask(objective, destination);
+    const onPress = () => {
+      askAssistant(destination, lineId);
+      drafts.setBrief(objective);
+    };
+    const message = `Your assistant’s call to ${number} was not placed.`;
+    showSnackbar({ message, action: { label: 'Open', onPress, account } });
+  }
+
+  const settle = useEffectEvent(() => void settleSentCalls(tell));
+  useEffect(() => {
+    if (hydrated) settle();
+  }, [hydrated, scope]);
+}
