@@ -155,6 +155,20 @@ test('a carrier whose codes don’t reach the line leads to no test', async ({ p
   await continueTo(page, ...stages);
 });
 
+test.describe('with a number that forwards', () => {
+  test.use({ person: 'maya' });
+
+  test('the list tells of a test that voicemail took', async ({ page, sandbox }) => {
+    const number = '+12025550109';
+    await sandbox.turn('/forwarding-tests', { number, becomes: 'answered' });
+    await page.goto('/lines/line-maya/redirected-numbers');
+    await expect(shown(page, 'Works')).toBeVisible();
+    await button(page, 'Test forwarding').click();
+    await expect(shown(page, /^Voicemail answered/)).toBeVisible();
+    await expect(shown(page, 'Needs attention')).toBeVisible();
+  });
+});
+
 test('a member of a shared account sees what forwards, and manages nothing', async ({
   page,
   sandbox,

@@ -5,6 +5,7 @@ import {
   lastSuccessAt,
   type RedirectedNumber,
 } from '../lines/redirectedNumber';
+import { testMissed } from '../lines/redirectTestView';
 import type { VerifiedCellularDestination } from './cellularForwarding';
 
 type CellForwarding = 'untested' | 'works' | 'attention' | 'off';
@@ -57,7 +58,6 @@ function forwardingOf(entry: RedirectedNumber): CellForwarding {
 function testedForwarding({ test }: RedirectedNumber): 'works' | 'attention' | undefined {
   if (!test || test.purpose === 'off-check') return undefined;
   const { status, reason } = test;
-  const failed = status === 'not-reaching' || status === 'answered' || status === 'failed';
-  if (failed || reason === 'other-condition') return 'attention';
+  if (testMissed(test) || reason === 'other-condition') return 'attention';
   return status === 'working' ? 'works' : undefined;
 }

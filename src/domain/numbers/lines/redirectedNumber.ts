@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { NumberRedirectReason } from '../../calls/numberRedirect';
-import { RedirectTestView } from './redirectTestView';
+import { RedirectTestView, testMissed } from './redirectTestView';
 
 export const ForwardingRingSeconds = z.literal([5, 10, 15, 20, 25, 30]);
 export type ForwardingRingSeconds = z.infer<typeof ForwardingRingSeconds>;
@@ -57,10 +57,10 @@ export function redirectedNumberStatus(entry: RedirectedNumber): { label: string
   const turnedOffAt = forwardingTurnedOffAt(entry);
   if (turnedOffAt !== undefined) return { label: 'Turned off', at: turnedOffAt };
   const workedAt = lastSuccessAt(entry);
-  const { lastFailedAt } = entry;
-  if (lastFailedAt !== undefined && lastFailedAt > workedAt) {
-    return { label: 'Not reaching Zandle', at: lastFailedAt };
-  }
+  const { test, lastFailedAt = 0 } = entry;
+  // The service notes the time only of some tests that fail.
+  const failedAt = Math.max(lastFailedAt, test && testMissed(test) ? (test.finishedAt ?? 0) : 0);
+  if (failedAt > workedAt) return { label: 'Not reaching Zandle', at: failedAt };
   return workedAt > 0 ? { label: 'Working', at: workedAt } : { label: 'Not verified yet' };
 }
 

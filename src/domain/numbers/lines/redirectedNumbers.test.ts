@@ -8,6 +8,7 @@ import {
   learnRedirectedNumbers,
   removeRedirectedNumber,
 } from './redirectedNumbers';
+import type { RedirectTestView } from './redirectTestView';
 
 const line = { id: 'line-1', number: '+14155550100', voice: true, inbound: true };
 const textsOnly = { id: 'line-2', number: '+14155550101', voice: false, inbound: true };
@@ -100,12 +101,26 @@ test('learns the numbers that a call was forwarded through', () => {
   expect(learn(hops, known, true)).toBe(known);
 });
 
+const ended = (status: RedirectTestView['status'], changes: Partial<RedirectTestView> = {}) => ({
+  id: 'test',
+  status,
+  message: '',
+  startedAt: 65,
+  deadlineAt: 90,
+  finishedAt: 70,
+  ...changes,
+});
+
 test.each<[string, number | undefined, Partial<RedirectedNumber>]>([
   ['Not verified yet', undefined, {}],
   ['Working', 50, { lastVerifiedAt: 50, lastFailedAt: 50 }],
   ['Working', 60, { lastReceivedAt: 60, turnedOffAt: 59 }],
   ['Not reaching Zandle', 51, { lastVerifiedAt: 50, lastFailedAt: 51 }],
   ['Turned off', 100, { lastReceivedAt: 100, turnedOffAt: 100 }],
+  ['Not reaching Zandle', 70, { lastReceivedAt: 60, test: ended('answered') }],
+  ['Working', 80, { lastReceivedAt: 80, test: ended('answered') }],
+  ['Working', 60, { lastReceivedAt: 60, test: ended('answered', { purpose: 'off-check' }) }],
+  ['Working', 60, { lastReceivedAt: 60, test: ended('failed', { reason: 'transport' }) }],
 ])('%s at %s for %j', (label, at, times) => {
   expect(redirectedNumberStatus(entry(cell, times))).toEqual({ label, at });
 });
