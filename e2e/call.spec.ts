@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { conversationPath, demoNumber } from './conversations';
 import { dial } from './dialer';
 import { home } from './home';
 import {
@@ -13,6 +14,7 @@ import {
 } from './liveCall';
 import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
+import { signedInPage } from './signedInPage';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -319,6 +321,24 @@ test('a call that is dragged down goes on in its pill', async ({ page, sandbox }
   await pill(page).click();
   await expect(callSwitch(page, 'Mute')).toBeChecked();
   expect(await onPhone(page, (phone) => phone.announced)).toEqual(['The connection is weak.']);
+});
+
+test('a call that the owner moves to their tablet leaves the phone as it was', async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  await answeredCall({ page, sandbox });
+  const tablet = await signedInPage(browser, sandbox);
+  await tablet.goto(sandbox.url + conversationPath(demoNumber(164)));
+  // It would leave for its conversation, which opens the call's details over itself.
+  const showsAsEnded = checkMark(page, 10_000).then(Boolean, () => false);
+  await button(tablet, 'Move call here').click();
+  await expect(callScreen(page)).toBeHidden();
+  await expect(button(page, /^View live call with Tom Okafor/)).toBeVisible();
+  expect(await showsAsEnded).toBe(false);
+  await expect(page).toHaveURL(/\/inbox$/);
+  await tablet.close();
 });
 
 test('a control that fails after minimizing says so in the notice', async ({ page, sandbox }) => {

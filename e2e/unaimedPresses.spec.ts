@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { demoNumber } from './conversations';
-import { awaitCalls, callButton, callScreen, ring } from './liveCall';
-import { presetPhone } from './phone';
+import { answeredCall, awaitCalls, callButton, callScreen, ring } from './liveCall';
+import { onPhone, presetPhone } from './phone';
 import { posted } from './posted';
 import { expect, test } from './test';
 
@@ -79,6 +79,23 @@ test('a caller who gives up leaves nobody on Home to be called', async ({ page, 
   const goes = await nextChange(page, callWindow, false);
   await sandbox.turn('/calls/change', { callId, change: { status: 'completed' } });
   await tapUnaimed(page, place, await goes(), () => calls.length);
+});
+
+test('details that open by themselves don’t end the call that this phone has lost', async ({
+  page,
+  sandbox,
+}) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const ends = posted(page, '/v1/calls/end');
+  await answeredCall({ page, sandbox });
+  // A service that heard the leg go would end the call by itself.
+  await page.route('**/sandbox/line/reports', (route) => route.abort());
+  const comes = await nextChange(page, '[data-testid="call-details"] [aria-label="End call"]');
+  await onPhone(page, (phone) => phone.drop());
+  const changedAt = await comes();
+  const end = page.getByTestId('call-details').getByRole('button', { name: 'End call' });
+  await end.click({ trial: true });
+  await tapUnaimed(page, await middle(end), changedAt, () => ends.length);
 });
 
 test('a text that moves the rows calls nobody else', async ({ page, sandbox }) => {

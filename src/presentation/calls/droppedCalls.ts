@@ -1,4 +1,4 @@
-import type { OwnerAudioPlace, SyncedCall } from '@/domain';
+import type { SyncedCall } from '@/domain';
 import { assistantIsActive } from './assistantRole';
 import { callIsLive } from './callStatus';
 
@@ -27,14 +27,21 @@ export function withDroppedCalls(
     if (!mark) return call;
     const { ownerAudio } = call;
     const cameBack = (ownerAudio?.connectedAt ?? -Infinity) > mark.at;
-    return cameBack || isElsewhere(ownerAudio, deviceId) ? call : marked(call, mark);
+    return cameBack || isHeardElsewhere(call, deviceId) ? call : marked(call, mark);
   });
 }
 
-/** A call that could not be moved here, or that somebody else was quicker to answer, goes on there. */
-function isElsewhere(audio: OwnerAudioPlace | undefined, deviceId: string | undefined): boolean {
-  if (audio?.kind !== 'device') return audio !== undefined;
-  return audio.deviceId !== undefined && audio.deviceId !== deviceId;
+/**
+ * A call that is moved from here, or could not be moved here, or that somebody else was quicker to
+ * answer: it goes on there.
+ */
+export function isHeardElsewhere(
+  { status, ownerAudio }: SyncedCall,
+  deviceId: string | undefined,
+): boolean {
+  if (!ownerAudio || !callIsLive(status)) return false;
+  const { kind, deviceId: heardOn = deviceId, movingTo } = ownerAudio;
+  return kind !== 'device' || heardOn !== deviceId || movingTo !== undefined;
 }
 
 const lastMarked = new WeakMap<SyncedCall, MarkedCall>();

@@ -32,6 +32,7 @@ export {
   callDrop,
   droppedCallSeconds,
   droppedCallTitle,
+  isHeardElsewhere,
   withDroppedCalls,
   type DropMap,
   type DropMark,

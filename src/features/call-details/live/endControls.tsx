@@ -73,6 +73,7 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
         destructive
         label={endLabel(ending.pending)}
         accessibilityLabel="End call"
+        onceSeen
         disabled={ending.pending}
         onPress={ending.end}
       />

@@ -7,7 +7,12 @@ const ended = previewCallView('ended');
 const gone = {};
 
 function after(...drawings: Partial<Drawing>[]): ShownCall {
-  const usual = { view: undefined, minimized: false, reducedMotion: false };
+  const usual = {
+    view: undefined,
+    minimized: false,
+    reducedMotion: false,
+    goesOnElsewhere: false,
+  };
   return drawings.reduce<ShownCall>(
     (shown, drawing) => nextShownCall(shown, { ...usual, msSinceVoiceFailure: 6000, ...drawing }),
     {},
@@ -31,6 +36,8 @@ test.each<[string, Partial<Drawing>[]]>([
   ['ends under reduced motion', [{ view: live }, { reducedMotion: true }]],
   ['is minimized', [{ view: live }, { view: live, minimized: true }]],
   ['ends while minimized', [{ view: live }, { view: live, minimized: true }, gone]],
+  ['was moved to another device', [{ view: live }, { goesOnElsewhere: true }]],
+  ['proves to have been moved', [{ view: live }, gone, { goesOnElsewhere: true }]],
   ['only followed a live one', [{ view: live }, { view: { ...ended, key: 'other' } }, gone]],
   ['is followed by another', [{ view: live }, gone, { view: { ...live, key: 'other' } }]],
 ])('a call that %s has none', (_, drawings) => {

@@ -1,6 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useDeviceId } from '@/api';
+import { isHeardElsewhere } from '@/presentation';
 import { useReducedMotion } from '@/ui';
 import { subscribeVoiceState } from '@/voice';
+import { useVizezState } from '@/workspace';
 import type { CallView } from '../model/callView';
 import { BEAT_MS, nextShownCall, type ShownCall } from './shownCall';
 
@@ -18,7 +21,14 @@ export function useShownCall(
 
   const [remembered, remember] = useState<ShownCall>({});
   const msSinceVoiceFailure = voiceFailure.msSince();
-  const shown = nextShownCall(remembered, { view, minimized, reducedMotion, msSinceVoiceFailure });
+  const goesOnElsewhere = useGoesOnElsewhere((remembered.last ?? remembered.beat)?.view.call.id);
+  const shown = nextShownCall(remembered, {
+    view,
+    minimized,
+    reducedMotion,
+    msSinceVoiceFailure,
+    goesOnElsewhere,
+  });
   if (shown !== remembered) remember(shown);
 
   const { beat } = shown;
@@ -37,6 +47,14 @@ export function useShownCall(
   }, [beat, reducedMotion]);
 
   return shown;
+}
+
+function useGoesOnElsewhere(callId: string | undefined): boolean {
+  const deviceId = useDeviceId();
+  return useVizezState(({ calls }) => {
+    const call = callId === undefined ? undefined : calls.find(({ id }) => id === callId);
+    return call !== undefined && isHeardElsewhere(call, deviceId);
+  });
 }
 
 /** Kept outside the drawn state: it has to be known in the very drawing that misses the call. */
