@@ -39,6 +39,27 @@ test('a text lifts its row and marks it unread', async ({ page, sandbox }) => {
   await expect(rows(page).first().getByTestId('unread-dot')).toBeVisible();
 });
 
+test('the accounts, which are read late, push no row down', async ({ page }) => {
+  const heading = button(page, 'Personal, switch account');
+  await openHome(page);
+  await heading.waitFor();
+  let read = () => {};
+  const reading = new Promise<void>((resolve) => (read = resolve));
+  await page.route('**/v1/workspaces', async (route) => {
+    await reading;
+    await route.continue();
+  });
+  await page.reload();
+  const row = homeRow(page, 'Elena Moretti');
+  await row.waitFor();
+  await page.waitForTimeout(1000);
+  const place = await row.boundingBox();
+  await expect(heading).toBeHidden();
+  read();
+  await heading.waitFor();
+  expect(await row.boundingBox()).toEqual(place);
+});
+
 test('no number is cut off on a small phone, nor in larger type', async ({ page }) => {
   const number = '(202) 555-0177';
   const task = page.getByRole('button', { name: 'Review assistant task for (202) 555-0158' });

@@ -9,7 +9,9 @@ import {
   type WorkspaceOverview,
 } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
+import { hasAccountChoice } from '@/presentation';
 import { createStore, shareStructure } from '@/state';
+import { hadAccountChoice, keepAccountChoice } from '../keys/accountChoice';
 import { workspaceAccessDenied } from './accessDenied';
 import {
   createDirectoryCommands,
@@ -61,7 +63,9 @@ export type DirectoryActions = {
 /** The accounts that one signed-in user can show, and which of them is shown. */
 export function createAccountDirectory(accountId: string, startsAuthorized: boolean) {
   const personal = personalSummary(accountId);
-  const store = createStore(initialDirectoryState(personal, startsAuthorized));
+  const store = createStore(
+    initialDirectoryState(personal, startsAuthorized, hadAccountChoice(accountId)),
+  );
   const commands = createDirectoryCommands(accountId);
   let authorized = startsAuthorized;
   /** A newer read, another selection and the end of the session each make a read leave no trace. */
@@ -87,9 +91,11 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
   async function readSelected(isCurrent: () => boolean): Promise<Partial<DirectoryState>> {
     const directory = await readDirectory();
     if (!isCurrent()) return {};
-    const { selectedId, memberships: known } = store.get();
+    const { selectedId, memberships: known, hasChoice: hadChoice } = store.get();
+    const hasChoice = hasAccountChoice(directory);
+    if (hasChoice !== hadChoice) keepAccountChoice(accountId, hasChoice);
     const memberships = Object.fromEntries(directory.workspaces.map(({ id }) => [id, known[id]]));
-    update({ directory, memberships });
+    update({ directory, hasChoice, memberships });
     const succeeded = { error: null, deniedWorkspaceId: undefined };
     const { kind } = listedAccount(directory, selectedId) ?? personal;
     if (kind === 'personal') return { ...succeeded, selectedId: accountId, overview: null };

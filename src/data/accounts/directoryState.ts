@@ -8,6 +8,8 @@ export type AccountSelectionMode = 'chosen' | 'answered' | 'visit';
 export type DirectoryState = {
   /** Personal comes first. */
   directory: WorkspaceDirectoryView;
+  /** There is another account to choose or to join. Until they are read: there was one last time. */
+  hasChoice: boolean;
   selectedId: string;
   /** Of the selected shared account, once it is read. */
   overview: WorkspaceOverview | null;
@@ -41,9 +43,14 @@ export type AccountSelection = {
 /** In place of a membership that hasn't been read. */
 const UNKNOWN = 'loading';
 
-export function initialDirectoryState(personal: AccountSummary, loading: boolean): DirectoryState {
+export function initialDirectoryState(
+  personal: AccountSummary,
+  loading: boolean,
+  hadChoice: boolean,
+): DirectoryState {
   return {
     directory: { workspaces: [personal], invitations: [] },
+    hasChoice: hadChoice,
     selectedId: personal.id,
     overview: null,
     loading,

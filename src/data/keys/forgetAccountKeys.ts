@@ -1,5 +1,6 @@
 import { workspaceCacheStore } from '../storage/workspaceCacheStore';
 import { allOrFirstFailure } from '../waiting/allOrFirstFailure';
+import { isAccountChoiceKey } from './accountChoice';
 import { forgetCellSettings, isAccountCellSettingsKey } from './cellSettings';
 import { forgetContactResync, isAccountContactResyncKey } from './contactResync';
 import { forgetContactSharingAnswers, isAccountContactSharingKey } from './contactSharing';
@@ -21,6 +22,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
     forget: (accountId, _identity, deleted) => forgetContactResync(accountId, deleted),
     keysOf: isAccountContactResyncKey,
   },
+  { keysOf: isAccountChoiceKey },
   { forget: forgetCellSettings, keysOf: isAccountCellSettingsKey },
   { forget: forgetContactSharingAnswers, keysOf: isAccountContactSharingKey },
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },

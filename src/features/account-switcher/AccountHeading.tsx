@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import { useSharedWorkspaces } from '@/data';
 import { Pressable } from '@/platform/pressable';
 import { hasAccountChoice, homeHeading } from '@/presentation';
@@ -8,24 +9,27 @@ import { AccountSwitcher } from './AccountSwitcher';
 /** The title of Home. It opens the switcher once there is another account to choose or to join. */
 export function AccountHeading({ headerRole = true }: { headerRole?: boolean }) {
   const { colors, radius, ripple, touchTarget } = useTokens();
-  const { directory, selected } = useSharedWorkspaces();
-  const title = homeHeading(directory, selected);
+  const { directory, selected, hasChoice } = useSharedWorkspaces();
+  const title = hasChoice ? selected.name : homeHeading(directory, selected);
   const [firstTitle] = useState(title);
   const [open, setOpen] = useState(false);
-  const hasChoice = hasAccountChoice(directory);
+  // At a start, the choice that there was the last time has yet to be read.
+  const canChoose = hasAccountChoice(directory);
   const text = (
     <Enter key={title} animate={title !== firstTitle} style={{ flexShrink: 1 }}>
       <T
         variant="headlineMedium"
         emphasized
         numberOfLines={1}
-        role={headerRole && !hasChoice ? 'heading' : undefined}
+        role={headerRole && !canChoose ? 'heading' : undefined}
       >
         {title}
       </T>
     </Enter>
   );
-  if (!hasChoice) return text;
+  if (!canChoose) {
+    return <View style={{ minHeight: touchTarget, justifyContent: 'center' }}>{text}</View>;
+  }
   return (
     <>
       <Pressable

@@ -33,7 +33,8 @@ function HomeLoading() {
   const bar = useSearchBarPlace();
   const failure = useUnreadableAccount();
   // Personal comes from the device at once; a shared account may take the service a minute.
-  const shared = useSharedWorkspaces().selected.kind !== 'personal';
+  const { selected, hasChoice } = useSharedWorkspaces();
+  const shared = selected.kind !== 'personal';
   return (
     <View style={{ flex: 1, paddingTop: bar.top, backgroundColor: colors.groupedBackground }}>
       <HomeSearchButton />
@@ -43,7 +44,7 @@ function HomeLoading() {
       ) : (
         <View style={{ flex: 1 }}>
           <SplashHold />
-          {shared && (
+          {hasChoice && (
             <View style={{ marginTop: space.sm, paddingHorizontal: space.xxl }}>
               <AccountHeading />
             </View>

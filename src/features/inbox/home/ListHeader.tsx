@@ -6,7 +6,6 @@ import { AccountHeading } from '@/features/account-switcher';
 import {
   contactsStrip,
   doNotDisturbState,
-  hasAccountChoice,
   shortFilterName,
   type HomeEntry,
   type HomeFilter,
@@ -68,7 +67,7 @@ export const ListHeader = memo(function ListHeader({
 
 function SwitchableHeading() {
   const { space } = useTokens();
-  if (!hasAccountChoice(useSharedWorkspaces().directory)) return null;
+  if (!useSharedWorkspaces().hasChoice) return null;
   return (
     <View style={{ paddingHorizontal: space.xxl }}>
       <AccountHeading />
