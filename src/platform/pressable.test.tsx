@@ -176,6 +176,20 @@ test.each([
   expect(onPay).toHaveBeenCalledTimes(1);
 });
 
+test('what stood there disabled is pressed as soon as it is ready', () => {
+  const onPay = jest.fn();
+  const pay = (disabled: boolean) => (
+    <Pressable role="button" aria-label="Pay" onceSeen="Pay" disabled={disabled} onPress={onPay} />
+  );
+  const { rerender } = render(pay(true));
+  draw();
+  now += 500;
+  rerender(pay(false));
+  draw();
+  tap('Pay');
+  expect(onPay).toHaveBeenCalledTimes(1);
+});
+
 test('on a slow phone what a window had covered isn’t hit before it has been seen', () => {
   const onPay = jest.fn();
   const scene = (covered: boolean) => (

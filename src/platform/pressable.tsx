@@ -12,8 +12,8 @@ export type PressableProps = PlainPressableProps & {
   /**
    * For a press that reaches somebody else, spends money, agrees to something or can't be undone:
    * what it does, in a few words. A finger's press counts only once just this has stood there, in
-   * its place and enabled, for half a second, or half of that if the owner's own press or typing has
-   * brought it. Nothing else that is pressed may lie within.
+   * its place, for half a second, or half of that if the owner's own press or typing has brought it.
+   * Nothing else that is pressed may lie within.
    */
   onceSeen?: string;
 };

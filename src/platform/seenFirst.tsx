@@ -143,13 +143,16 @@ type SeenFirstProps<Pressable> = {
 };
 
 /** A control that takes a finger's press only for what its owner has seen there. */
-export function SeenFirst<
-  Pressable extends Pick<PressableProps, 'children' | 'disabled' | 'hitSlop'>,
->({ words, pressable, draw }: SeenFirstProps<Pressable>) {
+export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'hitSlop'>>({
+  words,
+  pressable,
+  draw,
+}: SeenFirstProps<Pressable>) {
   const window = useContext(WindowsBeneath);
   const [control] = useState<Standing>(() => ({ view: null, window, seenFrom: Infinity }));
-  const { children, disabled, hitSlop } = pressable;
-  useLayoutEffect(() => standAnew(control, words), [control, words, disabled]);
+  const { children, hitSlop } = pressable;
+  // What stood there disabled has been seen, too.
+  useLayoutEffect(() => standAnew(control, words), [control, words]);
   useLayoutEffect(() => keepInSight(control), [control]);
   // It takes the touch that doesn't count, so that the control doesn't even ripple.
   const guard = (
