@@ -3,7 +3,7 @@ import { conversationPath, demoNumber, replyField, timelineShown } from './conve
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
 import { button } from './locators';
-import { onPhone } from './phone';
+import { onPhone, presetPhone } from './phone';
 import { posted } from './posted';
 import { expect, test } from './test';
 
@@ -359,6 +359,20 @@ test('a text that comes behind a call stays unread until the call has left the s
   expect(ofElena()).toBe(1);
   await page.goBack();
   await expect.poll(ofElena).toBe(2);
+});
+
+test('the next text after a call comes into sight', async ({ page, sandbox }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  await answeredCall({ page, sandbox });
+  await callButton(page, 'End call').click();
+  const details = page.getByRole('dialog', { name: 'Tom Okafor' });
+  await details.waitFor();
+  await page.keyboard.press('Escape');
+  await expect(details).toBeHidden();
+  for (const text of ['One more thing', 'The keys are in the blue pot']) {
+    await sandbox.turn('/texts/receive', { from: tom, lineId: 'line-maya', text });
+    await expectAboveComposer(page, text);
+  }
 });
 
 test('whoever can’t be called or saved is offered neither', async ({ page, sandbox }) => {

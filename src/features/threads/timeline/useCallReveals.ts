@@ -24,7 +24,8 @@ export function useCallReveals(reveals: Reveals): void {
 
   const revealLinked = useEffectEvent(() => {
     if (!linked || openedCall.current === linked.id) return;
-    if (callIsLive(linked.status) && anchorIndex === rows.length - 1) anchor.jumpToEnd();
+    // What comes after the newest one is followed, as it is without a linked call.
+    if (anchorIndex === rows.length - 1) anchor.jumpToEnd();
     else anchor.revealCard(anchorIndex);
     clearTimeout(detailsTimer.current);
     detailsTimer.current = setTimeout(() => {
