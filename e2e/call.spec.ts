@@ -242,7 +242,9 @@ test('an invitation is answered from the call’s details', async ({ page, sandb
   await expect(page.getByText('Passed to your assistant.')).toBeVisible();
 
   const body = { error: 'The invitation has changed.' };
-  await sandbox.turn('/faults', { path: '/v1/calls/join', status: 409, body });
+  // A slow answer is still heard.
+  const late = { path: '/v1/calls/join', delayMs: 3500, status: 409, body };
+  await sandbox.turn('/faults', late);
   await button(page, 'Not now').click();
   await expect(page.getByText(body.error)).toBeVisible();
   await page.getByRole('switch', { name: 'Listen' }).click();

@@ -70,8 +70,14 @@ async function ringsHere(callId: string): Promise<boolean> {
   return sid === callId && status === 'incoming';
 }
 
-/** Like an End: this device is out of the call whatever the service answers. */
+/** Like an End where this device is in the call: it is out of it whatever the service answers. */
 async function turnDown(answer: JoinAnswer, road: JoinRoad): Promise<void> {
+  const state = await getVoiceState().catch(() => undefined);
+  // Nothing here has to end in time, so the service is heard out however late it answers.
+  if (state && state.sid !== answer.callId) {
+    await askedAgainWhenLost(() => tellService(answer, road));
+    return settleLeg(answer, road.guardLeg);
+  }
   const hangUp = () => settleLeg(answer, road.guardLeg);
   const server: ServerStep = (onSent) => tellService(answer, road, onSent);
   reportEndFailures(await hangUpAndEnd(hangUp, server, { order: 'server first' }));
