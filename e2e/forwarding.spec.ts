@@ -14,6 +14,7 @@ import { button } from './locators';
 import { onPhone, setPhone } from './phone';
 import { openSettings, showAccount } from './settingsPages';
 import { expect, test } from './test';
+import { look } from './unhurriedHand';
 
 test.use({ person: 'jonas' });
 
@@ -166,6 +167,74 @@ test.describe('with a number that forwards', () => {
     await button(page, 'Test forwarding').click();
     await expect(shown(page, /^Voicemail answered/)).toBeVisible();
     await expect(shown(page, 'Needs attention')).toBeVisible();
+  });
+
+  /** Her own cell's, which is verified. */
+  const open = (page: Page, path: string, lineId: string) =>
+    page.goto(`${path}?number=%2B12025550191&account=personal&lineId=${lineId}`);
+
+  async function dialNext(page: Page, code: RegExp) {
+    await button(page, 'Dial').first().click();
+    await expect.poll(() => onPhone(page, (phone) => phone.dialed.at(-1))).toMatch(code);
+    await look(page);
+  }
+
+  async function forwardEveryCallToLondon(page: Page) {
+    await open(page, '/redirect-setup', 'line-london');
+    await button(page, /Change carrier$/).click();
+    await button(page, /^Other/).click();
+    await page.getByRole('radio', { name: /^Every call/ }).click();
+    await continueTo(page, 'Before you start', 'Turn it on');
+    await dialNext(page, /^\*\*21\*\+44/);
+  }
+
+  async function chooseMissedCalls(page: Page) {
+    await open(page, '/redirect-setup', 'line-maya');
+    await page.getByRole('radio', { name: /^Calls you miss/ }).click();
+    await continueTo(page, 'Before you start', 'Turn it on');
+  }
+
+  async function askToRemoveLondon(page: Page) {
+    await page.goto('/lines/line-london');
+    await button(page, 'Remove number').click();
+    const question = page.getByRole('alertdialog');
+    await button(question, 'Remove').waitFor();
+    return question;
+  }
+
+  test('every call goes to its line until the code that ends that', async ({ page }) => {
+    test.slow();
+    await forwardEveryCallToLondon(page);
+    await chooseMissedCalls(page);
+    await open(page, '/forward-off', 'line-maya');
+    await expect(shown(page, '##002#')).toBeVisible();
+    await expect(await askToRemoveLondon(page)).toContainText('may go on forwarding calls');
+
+    await open(page, '/redirect-setup', 'line-maya');
+    for (const code of [/^##21#$/, /^\*\*61\*/, /^\*\*67\*/, /^\*\*62\*/])
+      await dialNext(page, code);
+    await expect(button(page, 'Stop forwarding every call, dialed')).toBeVisible();
+    await expect(await askToRemoveLondon(page)).not.toContainText('may go on forwarding calls');
+  });
+
+  test('forwarding to a line that was given up isn’t called off by a call from another', async ({
+    page,
+  }) => {
+    test.slow();
+    await chooseMissedCalls(page);
+    await forwardEveryCallToLondon(page);
+    await button(await askToRemoveLondon(page), 'Remove').click();
+    await expect(shown(page, 'Number removed.')).toBeVisible();
+
+    await page.goto('/cell-number');
+    await expect(button(page, /^Forwarding goes elsewhere/)).toBeVisible();
+    const turnOff = button(page, 'Turn off forwarding');
+    await turnOff.click();
+    await dialNext(page, /^##002#$/);
+    await expect(shown(page, /^Call .* from another phone/)).toBeVisible();
+    await expect(button(page, 'Call my phone')).toHaveCount(0);
+    await button(page, 'Close dialog').click();
+    await expect(turnOff).toBeVisible();
   });
 });
 

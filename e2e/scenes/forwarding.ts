@@ -84,7 +84,7 @@ export const scenes: Scene[] = [
   {
     name: 'off',
     path: `/forward-off?number=${encodeURIComponent(cell)}`,
-    steps: ({ page }) => shown(page, /^T-Mobile.*: resets/).waitFor(),
+    steps: ({ page }) => shown(page, /^T-Mobile.*: turns off all/).waitFor(),
   },
   {
     name: 'list',

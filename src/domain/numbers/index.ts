@@ -93,6 +93,7 @@ export {
 } from './forwarding/forwardingRestore';
 export { forwardingStatusDraft } from './forwarding/forwardingStatusDraft';
 export {
+  everyCallOffCodes,
   forwardingTurnOff,
   forwardingVoicemail,
   gsmTurnOff,

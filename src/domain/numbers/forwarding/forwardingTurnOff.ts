@@ -41,6 +41,14 @@ export function forwardingTurnOff(choice: {
   };
 }
 
+/** The codes that end the forwarding of every call, first the one that ends the least besides. */
+export function everyCallOffCodes(carrierId: string): readonly string[] {
+  const { reset, perCondition } = forwardingTurnOff({ carrierId, scope: 'every' });
+  return [...perCondition.filter(({ id }) => id === 'all'), ...(reset ? [reset] : [])].map(
+    ({ code }) => code,
+  );
+}
+
 /** The carrier's own codes, with the generic ones in its gaps. */
 export function gsmTurnOff(
   carrier: CarrierForwardingRow,

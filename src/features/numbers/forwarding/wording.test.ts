@@ -5,7 +5,7 @@ import {
   type RedirectTestView,
 } from '@/domain';
 import { beforeRows, voicemailInput } from './before/beforeWording';
-import { cardStates, everyCallNote } from './codes/codeWording';
+import { cardStates, withEveryCallEnded } from './codes/codeWording';
 import { platform } from './kit/look';
 import { openCallSettings } from './phoneHandOffs';
 import { carrierChoiceRows, ringTimeChoice, ringTimeOptions } from './setup/setupChoices';
@@ -46,15 +46,20 @@ test('the choices stay within what the carrier and the catalog have', () => {
 });
 
 test.each([
-  ['us-t-mobile', 'missed', /dial ##21# first/],
-  ['us-verizon', 'missed', /dial \*73 first/],
+  ['us-t-mobile', 'missed', '##21#'],
+  ['us-verizon', 'missed', '*73'],
   ['us-t-mobile', 'every', undefined],
-] as const)('on %s, every call forwarded before and now %s: %s', (carrierId, scope, told) => {
-  const dialed = { all: '**21*12025550187#' };
-  const note = everyCallNote(carrierId, { scope, codes: dialed });
-  if (told) expect(note).toMatch(told);
-  else expect(note).toBeUndefined();
-  expect(everyCallNote(carrierId, { scope, codes: {} })).toBeUndefined();
+  ['us-google-voice', 'missed', undefined],
+] as const)('on %s, every call forwarded before and now %s: %s', (carrierId, scope, code) => {
+  const codesToDial = (inPlace: object, dialed: string[] = []) =>
+    withEveryCallEnded([], carrierId, { scope, dialed }, { changedAt: 1, ...inPlace });
+  const sentTo = { id: 'line', number: line, since: 1 };
+  const first = { cards: code ? [{ id: 'every-call-off', code }] : [] };
+  expect(codesToDial({ line: sentTo, everyCall: sentTo })).toEqual(first);
+  // It stays, as the carrier may have refused it.
+  expect(codesToDial({ line: sentTo }, ['every-call-off'])).toEqual(first);
+  expect(codesToDial({ line: sentTo })).toEqual({ cards: [] });
+  expect(codesToDial({}).note ?? '').toContain(code ?? '');
 });
 
 test('the preparations depend on the phone and the carrier', () => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import type { ForwardingCodeCard } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
 import { Pressable } from '@/platform/pressable';
 import { Button, copyText, Glyph, T, useTokens, type GlyphName } from '@/ui';
@@ -16,12 +15,13 @@ import {
   RowGlyph,
   RowText,
 } from '../kit';
+import { resetResult } from '../turn-off/offWording';
 import { AndroidResults } from './AndroidResults';
-import { cardDetail, cardTitle, noCode, type CardState } from './codeWording';
+import { cardDetail, cardTitle, noCode, type CardState, type SetupCard } from './codeWording';
 import { DialButton } from './DialButton';
 
 type CodeCardProps = {
-  card: ForwardingCodeCard;
+  card: SetupCard;
   state: CardState;
   verizon: boolean;
   onOpen: () => void;
@@ -30,12 +30,13 @@ type CodeCardProps = {
   onMove?: () => void;
 };
 
-const cardGlyphs: Record<ForwardingCodeCard['id'], GlyphName> = {
+const cardGlyphs: Record<SetupCard['id'], GlyphName> = {
   'no-answer': 'vizez_callback',
   busy: 'call_end',
   unreachable: 'wifi_off',
   'no-answer-busy': 'vizez_callback',
   all: 'call_made',
+  'every-call-off': 'cancel',
 };
 
 export function CodeCard(props: CodeCardProps) {
@@ -80,7 +81,7 @@ function OpenCard({ card, ...actions }: CodeCardProps) {
       {'code' in card ? (
         <>
           <CodeWell code={card.code} />
-          <MaterialActions code={card.code} {...actions} />
+          <MaterialActions code={card.code} ends={card.id === 'every-call-off'} {...actions} />
         </>
       ) : (
         <Footnote text={card.message || noCode} />
@@ -91,10 +92,11 @@ function OpenCard({ card, ...actions }: CodeCardProps) {
 
 function MaterialActions({
   code,
+  ends,
   verizon,
   onDial,
   onMove,
-}: Pick<CodeCardProps, 'verizon' | 'onDial' | 'onMove'> & { code: string }) {
+}: Pick<CodeCardProps, 'verizon' | 'onDial' | 'onMove'> & { code: string; ends: boolean }) {
   const [failed, setFailed] = useState(false);
   const dial = async () => setFailed(!(await onDial(code)));
   return (
@@ -108,7 +110,9 @@ function MaterialActions({
         <DialButton onPress={dial} />
       </Row>
       {failed && <DialFailed code={code} />}
-      {verizon ? (
+      {ends ? (
+        <OptionalText text={resetResult(verizon)} />
+      ) : verizon ? (
         <OptionalText text="You’ll hear a few tones, then the call ends. Nothing shows on screen." />
       ) : (
         <AndroidResults onMove={onMove} />

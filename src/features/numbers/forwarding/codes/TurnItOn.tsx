@@ -10,7 +10,7 @@ import { CodeCard } from './CodeCard';
 import { CodesAwaited } from './CodesAwaited';
 import { PhoneSettings } from './PhoneSettings';
 
-import { cardStates, codesFootnotes, codesTrust, everyCallNote } from './codeWording';
+import { cardStates, codesFootnotes, codesTrust, withEveryCallEnded } from './codeWording';
 import { wayOn } from './wayOn';
 
 /** The carrier's codes, one card open at a time. */
@@ -21,7 +21,12 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
   const { scope, codes } = progress;
   const { way, obstacle } = wayOn(setup);
   const byCodes = way === 'codes';
-  const cards = (byCodes && plan?.cards) || [];
+  const { cards, note } = withEveryCallEnded(
+    (byCodes && plan?.cards) || [],
+    carrier.id,
+    progress,
+    byCodes ? setup.codesInPlace : undefined,
+  );
   const dialed = cards.filter((card) => isDialed(progress, card)).map(({ id }) => id);
   const states = cardStates(cards, dialed, openId);
 
@@ -39,7 +44,6 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
       {!carrier.known && <CodesAwaited carrier={carrier} />}
       <StatusText error={obstacle} />
       {way === 'phone-settings' && <PhoneSettings setup={setup} />}
-      {byCodes && <Footnote text={everyCallNote(carrier.id, progress)} />}
       <View style={{ gap: look.stack }}>
         {cards.map((card, index) => (
           <CodeCard
@@ -66,6 +70,7 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
           />
         </Row>
       )}
+      <Footnote text={note} />
       {byCodes &&
         codesFootnotes(platform, scope, setup.number).map((note) => (
           <Footnote key={note} text={note} />

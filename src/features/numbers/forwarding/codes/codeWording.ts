@@ -1,14 +1,17 @@
 import {
+  everyCallOffCodes,
   formatVizezNumber,
-  forwardingTurnOff,
   type ForwardingCodeCard,
   type ForwardingScope,
 } from '@/domain';
 import { secondsLabel } from '../formats';
 import type { ForwardingPlatform } from '../kit/look';
+import type { CodesInPlace } from '../progress/codesInPlace';
 import type { ForwardSetupProgress } from '../progress/setupProgress';
 
-const cardTexts: Record<ForwardingCodeCard['id'], { title: string; detail?: string }> = {
+export type SetupCard = ForwardingCodeCard | { id: 'every-call-off'; code: string };
+
+const cardTexts: Record<SetupCard['id'], { title: string; detail?: string }> = {
   'no-answer': { title: 'No answer' },
   busy: { title: 'Declined or busy', detail: 'When you tap Decline or you’re on a call' },
   unreachable: {
@@ -20,19 +23,23 @@ const cardTexts: Record<ForwardingCodeCard['id'], { title: string; detail?: stri
     detail: 'When you don’t answer, tap Decline or you’re on a call',
   },
   all: { title: 'Every call', detail: 'Calls skip your cell and ring in Zandle' },
+  'every-call-off': {
+    title: 'Stop forwarding every call',
+    detail: 'Until you dial this, the codes below change nothing',
+  },
 };
 
-function ringLabel(card: ForwardingCodeCard): string | undefined {
-  const seconds = 'code' in card ? card.ringSeconds : undefined;
+function ringLabel(card: SetupCard): string | undefined {
+  const seconds = 'ringSeconds' in card ? card.ringSeconds : undefined;
   return seconds === undefined ? undefined : secondsLabel(seconds);
 }
 
-export function cardTitle(card: ForwardingCodeCard, _platform: ForwardingPlatform): string {
+export function cardTitle(card: SetupCard, _platform: ForwardingPlatform): string {
   const ring = ringLabel(card);
   return cardTexts[card.id].title + (ring ? ` · ${ring}` : '');
 }
 
-export function cardDetail(card: ForwardingCodeCard): string | undefined {
+export function cardDetail(card: SetupCard): string | undefined {
   const ring = card.id === 'no-answer' && ringLabel(card);
   return ring ? `After ${ring} of ringing` : cardTexts[card.id].detail;
 }
@@ -74,15 +81,25 @@ export function codesTrust({ standard, carrier, scope }: CodesContext & { standa
   ].join(' ');
 }
 
-/** A carrier that forwards every call goes on doing so beside the codes for missed ones. */
-export function everyCallNote(
+/**
+ * A carrier that forwards every call goes on doing so beside the codes for missed ones. So that is
+ * ended first, and where nothing tells what is in place, a note says how.
+ */
+export function withEveryCallEnded(
+  cards: readonly ForwardingCodeCard[],
   carrierId: string,
-  { scope, codes }: Pick<ForwardSetupProgress, 'scope' | 'codes'>,
-): string | undefined {
-  if (scope === 'every' || !codes?.all) return undefined;
-  const { reset, perCondition } = forwardingTurnOff({ carrierId, scope });
-  const code = reset?.verizon ? reset.code : perCondition.find(({ id }) => id === 'all')?.code;
-  return code && `You forwarded every call before. If your phone doesn’t ring, dial ${code} first.`;
+  { scope, dialed, pending }: Pick<ForwardSetupProgress, 'scope' | 'dialed' | 'pending'>,
+  codesInPlace: CodesInPlace | undefined,
+): { cards: readonly SetupCard[]; note?: string } {
+  const [code] = everyCallOffCodes(carrierId);
+  if (scope === 'every' || !code || !codesInPlace) return { cards };
+  const card = { id: 'every-call-off', code } as const;
+  const { line, everyCall } = codesInPlace;
+  if ((everyCall && !everyCall.off) || dialed.includes(card.id) || pending === card.id) {
+    return { cards: [card, ...cards] };
+  }
+  const note = `If your phone doesn’t ring at all, it may still forward every call. Dial ${code} first.`;
+  return line ? { cards } : { cards, note };
 }
 
 export function codesFootnotes(

@@ -2,13 +2,21 @@ import { z } from 'zod';
 import {
   ForwardingScope,
   cellSetupProgress,
+  everyCallOffCodes,
   parsedJson,
   redirectedNumberStatus,
   type NumberCarrierView,
   type RedirectedNumber,
   type WorkspaceLine,
 } from '@/domain';
-import { carrierUnsettled } from '../setup/setupChoices';
+import { carrierUnsettled, forwardedNumber } from '../setup/setupChoices';
+
+const SentTo = z.object({
+  id: z.string(),
+  number: z.string(),
+  /** A code was dialed to end that. */
+  off: z.boolean().optional(),
+});
 
 /**
  * What this phone knows of the codes by which a number's carrier forwards its calls. Its times are
@@ -18,15 +26,9 @@ const CodesInPlace = z.object({
   /** Only what was heard since tells of them. */
   changedAt: z.number(),
   /** Where they send the calls, and since when: one line at a time, whoever's it is. */
-  line: z
-    .object({
-      id: z.string(),
-      number: z.string(),
-      since: z.number(),
-      /** The last code was to end that. */
-      off: z.boolean().optional(),
-    })
-    .optional(),
+  line: SentTo.extend({ since: z.number() }).optional(),
+  /** Which line gets every call. Codes for missed calls change nothing about that. */
+  everyCall: SentTo.optional(),
   /** Whose they are, and for which calls. */
   carrier: z.string().optional(),
   scope: ForwardingScope.optional(),
@@ -51,10 +53,17 @@ export function codesChangedAt(codes: CodesInPlace, { lineId, scope = 'missed' }
   return Math.max(changedAt, otherCarrier?.since ?? 0, scopeSince);
 }
 
+export const callsSentTo = ({ line, everyCall }: CodesInPlace) => everyCall ?? line;
+
+/** Whether a line would hear calls that still come: none of them may have gone to another. */
+export const heardOn = ({ line, everyCall = line }: CodesInPlace, lineId: string | undefined) =>
+  line !== undefined && line.id === lineId && everyCall?.id === lineId;
+
 /** Whether its calls go to another line by now. A call that arrives after all tells otherwise. */
-export const sentElsewhere = ({ line }: CodesInPlace, source: RedirectedNumber) =>
+export const sentElsewhere = ({ line, everyCall }: CodesInPlace, source: RedirectedNumber) =>
   line !== undefined &&
   line.id !== source.lineId &&
+  everyCall?.id !== source.lineId &&
   !source.test &&
   redirectedNumberStatus(source).at === undefined;
 
@@ -81,7 +90,35 @@ export function carrierSeen(codes: CodesInPlace, view: NumberCarrierView): Codes
   return { ...codes, otherCarrier: { id, since: selectedAt ?? view.checkedAt } };
 }
 
+export const mayBeEveryCall = ({ scope, forwardTypes }: RedirectedNumber) =>
+  scope === 'every' || forwardTypes.includes('unconditional');
+
+/** With what the service has heard of codes that this phone didn't dial, or no longer knows of. */
+export function withCodesHeard(
+  codes: CodesInPlace,
+  number: string,
+  lines: readonly WorkspaceLine[],
+): CodesInPlace {
+  const { lineId, forwarding } = cellSetupProgress({ number, verifiedAt: 0 }, lines);
+  const line = lines.find(({ id }) => id === lineId);
+  const source = forwardedNumber(line, number);
+  if (!line || !source || callsSentTo(codes)?.id === lineId) return codes;
+  const since = redirectedNumberStatus(source).at ?? 0;
+  const heard =
+    forwarding === 'works'
+      ? since > (codes.line?.since ?? -1)
+      : forwarding === 'off' && !codes.line;
+  if (!heard) return codes;
+  const sentTo = { id: line.id, number: line.number, off: forwarding === 'off' };
+  return {
+    ...codes,
+    line: { ...sentTo, since },
+    ...(mayBeEveryCall(source) && { everyCall: sentTo }),
+  };
+}
+
 type Dialed = {
+  code: string;
   number: string;
   turns: 'on' | 'off';
   line: WorkspaceLine | undefined;
@@ -94,16 +131,35 @@ type Dialed = {
 
 /** With the first code that is dialed for it, what was chosen takes the place of all else. */
 export function codeDialed(codes: CodesInPlace, dialed: Dialed): CodesInPlace {
-  const { number, turns, line, lines, carrier, scope, at } = dialed;
-  if (!line) return { changedAt: at, carrier, scope };
+  const { code, number, turns, line, lines, carrier, scope, at } = dialed;
+  const before = withCodesHeard(codes, number, lines);
+  const everyCallEnds = everyCallOffCodes(carrier).includes(code);
+  if (turns === 'off' || !line) {
+    // Where the calls went must stay known: only there can be heard whether they still come.
+    const { line: sentTo, everyCall } = before;
+    return {
+      changedAt: at,
+      carrier,
+      scope,
+      ...(sentTo && { line: { ...sentTo, since: at, off: true } }),
+      ...(everyCall && { everyCall: { ...everyCall, off: everyCall.off || everyCallEnds } }),
+    };
+  }
   const known = cellSetupProgress({ number, verifiedAt: 0 }, lines);
   const sentHere = (codes.line?.id ?? known.lineId) === line.id;
   const ended = codes.line?.off || known.forwarding === 'off';
-  const again = turns === 'on' && sentHere && !ended;
+  const again = sentHere && !ended && !everyCallEnds;
   const changedAt = again ? codesChangedAt(codes, { lineId: line.id, scope }) : at;
   const since = again && codes.line ? codes.line.since : at;
-  const sentTo = { id: line.id, number: line.number, since, off: turns === 'off' };
-  return { changedAt, carrier, scope, line: sentTo };
+  const sentTo = { id: line.id, number: line.number };
+  const everyCall: CodesInPlace['everyCall'] = scope === 'every' ? sentTo : before.everyCall;
+  return {
+    changedAt,
+    carrier,
+    scope,
+    line: { ...sentTo, since },
+    ...(!everyCallEnds && !everyCall?.off && { everyCall }),
+  };
 }
 
 const Marks = z.object({

@@ -1,6 +1,12 @@
 import { workspaceCacheStore, type AccountKeyOwner } from '@/data';
 import { redirectedNumberStatus, type RedirectedNumber, type WorkspaceLine } from '@/domain';
-import { codesFromMarks, noCodes, parseCodes, type CodesInPlace } from './codesInPlace';
+import {
+  codesFromMarks,
+  mayBeEveryCall,
+  noCodes,
+  parseCodes,
+  type CodesInPlace,
+} from './codesInPlace';
 import { createDeviceRecords } from './deviceRecords';
 import { isForwardProgressKey } from './setupProgress';
 import { forwardSetups } from './useForwardProgress';
@@ -26,9 +32,11 @@ export const noteForwardedTo = (
   Promise.all(
     sources.map((source) => {
       const { at } = redirectedNumberStatus(source);
-      return changeCodes(source.number, (codes) =>
-        codes.line && at === undefined ? codes : { ...codes, line: { id, number, since: at ?? 0 } },
-      );
+      return changeCodes(source.number, (codes) => {
+        if ((codes.line && at === undefined) || codes.everyCall?.id === id) return codes;
+        const everyCall = !codes.line && mayBeEveryCall(source) ? { id, number } : codes.everyCall;
+        return { ...codes, line: { id, number, since: at ?? 0 }, everyCall };
+      });
     }),
   );
 

@@ -1,6 +1,5 @@
 import { z } from 'zod';
 import {
-  type ForwardingCodeCard,
   ForwardingScope,
   parsedJson,
   RedirectTestCondition,
@@ -74,10 +73,7 @@ export function returnedFromVizez(progress: ForwardSetupProgress): ForwardSetupP
 }
 
 /** With another ring time or carrier the same card has another code, which nobody has dialed yet. */
-export function isDialed(
-  { dialed, codes }: ForwardSetupProgress,
-  card: ForwardingCodeCard,
-): boolean {
+export function isDialed({ dialed, codes }: ForwardSetupProgress, card: { id: string }): boolean {
   const code = 'code' in card ? card.code : undefined;
   return dialed.includes(card.id) && (codes?.[card.id] ?? code) === code;
 }

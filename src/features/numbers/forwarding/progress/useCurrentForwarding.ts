@@ -7,7 +7,13 @@ import {
   type WorkspaceLine,
 } from '@/domain';
 import { provenTypes } from '../test-calls/testConditions';
-import { codesChangedAt, noCodes, sentElsewhere } from './codesInPlace';
+import {
+  callsSentTo,
+  codesChangedAt,
+  noCodes,
+  sentElsewhere,
+  withCodesHeard,
+} from './codesInPlace';
 import { codesKey, forwardCodes } from './codesOfNumbers';
 import { useDeviceRecords } from './deviceRecords';
 import { initialProgress, progressKey } from './setupProgress';
@@ -53,17 +59,17 @@ export function useForwardingHere<Line extends ForwardedLine>(
   );
 }
 
+/** The codes that a number's carrier goes by, as far as anything tells. Nothing until they are read. */
+export function useCodesInPlace(number: string, lines: readonly WorkspaceLine[]) {
+  const key = codesKey(number);
+  const codes = useDeviceRecords(forwardCodes, [key]).get(key);
+  return useMemo(() => codes && withCodesHeard(codes, number, lines), [codes, number, lines]);
+}
+
 /** Where the codes that were dialed last have sent a number's calls, or ended that. */
 export function useSentTo(number: string | undefined) {
   const key = codesKey(number ?? '');
-  return useDeviceRecords(forwardCodes, number ? [key] : []).get(key)?.line;
-}
-
-/** The line of another account, or one that was given up, to which a number's calls go. */
-export function useSentAway(number: string | undefined, lines: readonly { id: string }[]) {
-  const sentTo = useSentTo(number);
-  const away = sentTo && !sentTo.off && !lines.some(({ id }) => id === sentTo.id);
-  return away ? sentTo : undefined;
+  return callsSentTo(useDeviceRecords(forwardCodes, number ? [key] : []).get(key) ?? noCodes);
 }
 
 /** What still holds of one line's numbers as a page shows them: with newer tests, or other choices. */

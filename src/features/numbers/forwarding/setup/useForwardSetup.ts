@@ -22,6 +22,7 @@ import {
   type ForwardStage,
   progressKey,
 } from '../progress/setupProgress';
+import { useCodesInPlace } from '../progress/useCurrentForwarding';
 import { forwardSetups, useForwardProgress } from '../progress/useForwardProgress';
 import { phoneOf, type ForwardAccount } from './forwardAccount';
 import { rememberChoices, savedChoices, type Choices } from './savedChoices';
@@ -56,6 +57,7 @@ export function useForwardSetup(params: ForwardParams) {
   const saved = (line && savedChoices(line, number)) ?? source;
   const carrier = carrierOf(useNumberCarrier(number, account));
   const { progress: stored, read: progressRead, update } = useForwardProgress(line?.id, number);
+  const codesInPlace = useCodesInPlace(number, allLines);
   const saving = useRedirectSave(account);
 
   const ringTimes = forwardingRingTimes(carrier.id);
@@ -83,6 +85,7 @@ export function useForwardSetup(params: ForwardParams) {
       line && carrier.known
         ? forwardingCodePlan({ carrierId: carrier.id, destination: line.number, ...choices })
         : undefined,
+    codesInPlace,
     progress: { ...stored, scope: choices.scope },
     /** Until then `progress` is that of a setup not yet begun. */
     progressRead,
@@ -97,7 +100,7 @@ export function useForwardSetup(params: ForwardParams) {
     async dial(code: string, turns: 'on' | 'off' = 'on'): Promise<boolean> {
       let before = noCodes;
       const { scope: dialedScope } = choices;
-      const dialed = { number, turns, line, lines, carrier: carrier.id, scope: dialedScope };
+      const dialed = { code, number, turns, line, lines, carrier: carrier.id, scope: dialedScope };
       // Noted before the dialer opens: the system may close the app while the owner is there.
       await changeCodes(number, (codes) =>
         codeDialed((before = codes), { ...dialed, at: serviceNow() }),

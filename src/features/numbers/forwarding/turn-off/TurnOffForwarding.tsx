@@ -7,7 +7,7 @@ import { SheetHeader, T, useTokens } from '@/ui';
 import { CodesAwaited } from '../codes/CodesAwaited';
 import { leavePages, type ForwardParams } from '../forwardingPages';
 import { look, platform } from '../kit';
-import { useSentAway } from '../progress/useCurrentForwarding';
+import { callsSentTo, heardOn } from '../progress/codesInPlace';
 import { useForwardSetup } from '../setup/useForwardSetup';
 import { useForwardTests } from '../test-calls/useForwardTests';
 import { AppSteps, CodeStep, ConfirmStep } from './offStepCards';
@@ -36,9 +36,12 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
   const { bottom } = useSafeAreaInsets();
   const setup = useForwardSetup(params);
   const tests = useForwardTests(setup);
-  const sentAway = useSentAway(setup.number, setup.lines);
+  const { codesInPlace } = setup;
+  const sentTo = codesInPlace && callsSentTo(codesInPlace);
   const { id: carrierId, name, verizon, appOnly, voicemail } = setup.carrier;
-  const { scope } = setup.progress;
+  // What was chosen may not have been dialed. Where nothing tells, every call may be forwarded.
+  const missedOnly = codesInPlace?.line && !codesInPlace.everyCall;
+  const scope = missedOnly ? setup.progress.scope : 'every';
   const { steps, fallback, appText, confirmIndex } = offPage({
     platform,
     carrier: name,
@@ -47,7 +50,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
     verizon,
     scope,
     plan: forwardingTurnOff({ carrierId, scope, voicemail }),
-    line: sentAway?.number ?? setup.line?.number ?? setup.number,
+    line: sentTo?.number ?? setup.line?.number ?? setup.number,
   });
   const dial = (code: string) => void setup.dial(code, 'off');
   return (
@@ -65,13 +68,19 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
           <T color="labelSecondary" style={{ padding: look.inset }}>
             {offIntro}
           </T>
-          {setup.carrier.known ? (
+          {!setup.carrier.known && <CodesAwaited carrier={setup.carrier} />}
+          {setup.carrier.known && codesInPlace && (
             <>
               {appText && <AppSteps text={appText} />}
               {steps.map((step, index) => (
                 <CodeStep key={step.id} step={step} index={index} verizon={verizon} onDial={dial} />
               ))}
-              <ConfirmStep setup={setup} tests={tests} index={confirmIndex} />
+              <ConfirmStep
+                setup={setup}
+                tests={tests}
+                index={confirmIndex}
+                unheard={!heardOn(codesInPlace, setup.line?.id)}
+              />
               {fallback && (
                 <CodeStep
                   step={fallback}
@@ -81,8 +90,6 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
                 />
               )}
             </>
-          ) : (
-            <CodesAwaited carrier={setup.carrier} />
           )}
         </ScrollView>
       </ReadableWidth>

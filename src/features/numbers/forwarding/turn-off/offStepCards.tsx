@@ -39,12 +39,19 @@ export function CodeStep({ step, index, verizon, onDial }: CodeStepProps) {
   );
 }
 
+type ConfirmStepProps = {
+  setup: ForwardSetup;
+  tests: ForwardTests;
+  index: number;
+  /** The line wouldn't hear calls that are still forwarded: that none comes to it shows nothing. */
+  unheard?: boolean;
+};
+
 /** Tells only of a check made in this visit: an earlier one may no longer hold. */
-export function ConfirmStep(props: { setup: ForwardSetup; tests: ForwardTests; index: number }) {
-  const { setup, tests, index } = props;
+export function ConfirmStep({ setup, tests, index, unheard }: ConfirmStepProps) {
   const { label, error, notice } = offCheckStatus(tests.startedHere ? tests.latest : undefined);
   const title = 'Confirm it’s off';
-  if (setup.connected && !setup.source) {
+  if (unheard || (setup.connected && !setup.source)) {
     return <StepCard step={{ title, detail: confirmOffYourself(setup.number) }} index={index} />;
   }
   const step = { title, detail: confirmOffDetail(platform, setup.number) };

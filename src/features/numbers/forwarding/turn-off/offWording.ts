@@ -44,7 +44,7 @@ export const offIntro =
 export const confirmOffDetail = (_platform: ForwardingPlatform, cell: string) =>
   `We call ${formatVizezNumber(cell)}. It shouldn’t reach Zandle.`;
 
-/** Where no line tells of the number any more, as after its line was given up. */
+/** Where no call from the line can tell: it doesn’t list the number, or the calls went elsewhere. */
 export const confirmOffYourself = (cell: string) =>
   `Call ${formatVizezNumber(cell)} from another phone and let it ring. Your carrier voicemail should answer.`;
 
