@@ -50,7 +50,7 @@ module.exports = {
         pattern.replace('(?!(', `(?!(${modulesOnly}|`),
       ),
       setupFiles: ['<rootDir>/jest/screens.js'],
-      setupFilesAfterEnv: ['<rootDir>/jest/drawnStyles.js'],
+      setupFilesAfterEnv: ['<rootDir>/jest/drawnViews.js'],
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       // Screens are tested in a phone's window that the test can set.
       moduleNameMapper: {

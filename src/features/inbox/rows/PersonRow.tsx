@@ -95,7 +95,7 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
         {name}
         {restWithin && rest && <T variant="titleMedium" color="labelSecondary">{` ${rest}`}</T>}
       </T>
-      {!restWithin && rest && (
+      {!restWithin && rest ? (
         <T
           variant="titleMedium"
           color="labelSecondary"
@@ -104,7 +104,7 @@ function RowTitle({ row, lines }: { row: HomeRow; lines: number }) {
         >
           {rest}
         </T>
-      )}
+      ) : null}
       <RowLineGlyph row={row} />
     </View>
   );

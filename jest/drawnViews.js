@@ -15,8 +15,20 @@ function checkFlex(node) {
   node.children?.forEach(checkFlex);
 }
 
+/** A text outside of a `T` has no type of ours; an empty one is only complained about in a browser. */
+function checkTexts({ type, props }) {
+  if (type !== 'View') return;
+  const text = [props.children].flat(Infinity).find((child) => typeof child === 'string');
+  if (text !== undefined) {
+    const name = props.testID ?? props['aria-label'] ?? props.accessibilityLabel ?? '';
+    throw new Error(`<View> ${name} holds the text "${text}", which belongs in a T.`);
+  }
+}
+
 afterEach(() => {
   // Each rendering makes the screen anew, so it can't be taken out once.
   const { screen } = rendered;
-  if (!screen.isDetached) [screen.toJSON()].flat().forEach(checkFlex);
+  if (screen.isDetached) return;
+  [screen.toJSON()].flat().forEach(checkFlex);
+  screen.UNSAFE_root.findAll(() => true).forEach(checkTexts);
 });
