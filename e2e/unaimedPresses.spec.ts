@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
-import { demoNumber } from './conversations';
+import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { answeredCall, awaitCalls, callButton, callScreen, ring } from './liveCall';
+import { button } from './locators';
 import { onPhone, presetPhone } from './phone';
 import { posted } from './posted';
 import { expect, test } from './test';
@@ -110,4 +111,29 @@ test('a text that moves the rows calls nobody else', async ({ page, sandbox }) =
     text: 'Hello',
   });
   await tapUnaimed(page, place, await moves(), () => calls.length);
+});
+
+test('a text that scrolls its conversation calls nobody back', async ({ page, sandbox }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const calls = posted(page, '/v1/calls');
+  const from = demoNumber(164);
+  // Too low for the conversation, which so has to scroll.
+  await page.setViewportSize({ width: 412, height: 480 });
+  await page.goto(conversationPath(from));
+  await timelineShown(page);
+  const callBack = button(page, 'Call back').last();
+  const text = async (words: string) => {
+    const place = await middle(callBack);
+    const comes = await nextChange(page, `[aria-label*="${words}"]`);
+    await sandbox.turn('/texts/receive', { from, lineId: 'line-maya', text: words });
+    return { place, comesAt: await comes() };
+  };
+  // Each is as high as the one before.
+  await text('First');
+  const { place: before } = await text('Second');
+  await page.waitForTimeout(1000);
+  const { y } = await middle(callBack);
+  const place = { x: before.x, y: 2 * y - before.y };
+  const { comesAt } = await text('Third');
+  await tapUnaimed(page, place, comesAt, () => calls.length);
 });

@@ -142,6 +142,12 @@ type SeenFirstProps<Pressable> = {
   draw(pressable: Pressable, isAimedAt: (down: FingerDown) => boolean): ReactElement;
 };
 
+/**
+ * For a list that follows its end: the row that it has followed to last. A scroll doesn't count as a
+ * move, as it is mostly the reader's, but this one moves all controls in the list by itself.
+ */
+export const FollowedRow = createContext<string | undefined>(undefined);
+
 /** A control that takes a finger's press only for what its owner has seen there. */
 export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'hitSlop'>>({
   words,
@@ -151,8 +157,9 @@ export function SeenFirst<Pressable extends Pick<PressableProps, 'children' | 'h
   const window = useContext(WindowsBeneath);
   const [control] = useState<Standing>(() => ({ view: null, window, seenFrom: Infinity }));
   const { children, hitSlop } = pressable;
+  const followed = useContext(FollowedRow);
   // What stood there disabled has been seen, too.
-  useLayoutEffect(() => standAnew(control, words), [control, words]);
+  useLayoutEffect(() => standAnew(control, words), [control, words, followed]);
   useLayoutEffect(() => keepInSight(control), [control]);
   // It takes the touch that doesn't count, so that the control doesn't even ripple.
   const guard = (

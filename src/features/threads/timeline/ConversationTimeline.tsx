@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View, type ListRenderItemInfo } from 'react-nativ
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
+import { FollowedRow } from '@/platform/seenFirst';
 import { useLocalDayClock, type PersonTimelineEvent, type TextEvent } from '@/presentation';
 import { KeepsItsPlace, KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
 import { useVizezState } from '@/workspace';
@@ -65,7 +66,7 @@ function Timeline({ data, chrome }: TimelineProps) {
     () => (callId ? rows.findLastIndex(({ event }) => event.call?.id === callId) : -1),
     [rows, callId],
   );
-  const { list, anchor, settled, atEnd, unseen } = useTimelineAnchor(rows, anchorIndex);
+  const { list, anchor, settled, atEnd, seenKey, unseen } = useTimelineAnchor(rows, anchorIndex);
   useCallReveals({ rows, anchor, settled, callId, openedCall, anchorIndex });
   useThreadAudioSession();
 
@@ -99,7 +100,7 @@ function Timeline({ data, chrome }: TimelineProps) {
   const maxWidth = useReadableWidth();
   const bottom = chrome.bottomInset + MARGIN;
   return (
-    <>
+    <FollowedRow value={seenKey}>
       <FlatList
         ref={list}
         testID="timeline"
@@ -137,7 +138,7 @@ function Timeline({ data, chrome }: TimelineProps) {
         <JumpToLatest visible={settled && !atEnd} count={unseen} onPress={anchor.jumpToEnd} />
       </KeyboardSticky>
       <MessageMenu target={menuTarget} onClose={() => setMenuTarget(undefined)} />
-    </>
+    </FollowedRow>
   );
 }
 

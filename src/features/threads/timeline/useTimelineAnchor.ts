@@ -28,5 +28,6 @@ export function useTimelineAnchor(rows: readonly TimelineRow[], anchorIndex: num
   }, [anchor, anchorIndex, last, rows.length]);
   useEffect(() => anchor.start(), [anchor]);
 
-  return { list, anchor, settled, atEnd, unseen: atEnd ? 0 : unseenCount(rows, seenKey) };
+  const unseen = atEnd ? 0 : unseenCount(rows, seenKey);
+  return { list, anchor, settled, atEnd, seenKey, unseen };
 }
