@@ -10,6 +10,7 @@ export { Section } from './kit/Section';
 export { CardAction } from './kit/sheetActions';
 export { BodyText, Note } from './kit/sheetTexts';
 export { JoinAction } from './live/JoinAction';
+export { MoveAction } from './live/MoveAction';
 export { useCallDetailsLink, useThreadCovered } from './presence/callDetailsNavigation';
 export { RecordingPanel } from './recording/RecordingPanel';
 export { useCallDetailsRecording } from './recording/useCallDetailsRecording';

@@ -9,6 +9,7 @@ import { BodyText, Note } from '../kit/sheetTexts';
 import { useCloseCallDetails } from '../presence/callDetailsNavigation';
 import { EndAssistantCall } from './endControls';
 import { JoinAction } from './JoinAction';
+import { MoveAction } from './MoveAction';
 
 /** What the owner can do about a call that is still going on. */
 export function LiveRequests({ call }: { call: PresentedCall }) {
@@ -35,6 +36,7 @@ export function LiveRequests({ call }: { call: PresentedCall }) {
           <Note>Your assistant stays with the caller until you connect.</Note>
         </View>
       )}
+      <MoveAction call={call} beforeMove={close} />
       <EndAssistantCall call={call} />
       {reason ? (
         <Section title="Why your assistant asked you to join">

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useCallDetailsLink } from '@/features/call-details';
+import { isOwnersDoing, noteOwnersDoing } from '@/platform/secondTap';
 import { briefCallRecord, callIsLive } from '@/presentation';
 import type { TimelineAnchor } from './chatAnchor';
 import type { TimelineData } from './ConversationTimeline';
@@ -19,6 +20,8 @@ type Reveals = Pick<TimelineData, 'callId' | 'openedCall'> & {
 export function useCallReveals(reveals: Reveals): void {
   const { rows, anchor, settled, callId, openedCall, anchorIndex } = reveals;
   const openDetails = useCallDetailsLink();
+  /** The conversation was opened by a press, which so has brought the details, too. */
+  const [byOwner] = useState(isOwnersDoing);
   const detailsTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const linked = rows[anchorIndex]?.event.call;
 
@@ -28,10 +31,14 @@ export function useCallReveals(reveals: Reveals): void {
     if (anchorIndex === rows.length - 1) anchor.jumpToEnd();
     else anchor.revealCard(anchorIndex);
     clearTimeout(detailsTimer.current);
-    detailsTimer.current = setTimeout(() => {
+    // A live call's card has buttons, which would be covered just as one comes to press them.
+    const live = callIsLive(linked.status);
+    const open = () => {
+      if (live && byOwner) noteOwnersDoing();
       openedCall.current = linked.id;
       openDetails(linked.id, briefCallRecord(linked));
-    }, DETAIL_DELAY_MS);
+    };
+    detailsTimer.current = setTimeout(open, live ? 0 : DETAIL_DELAY_MS);
   });
   const linkedId = linked?.id;
   useEffect(() => {
