@@ -66,15 +66,16 @@ test.each([
 );
 
 test.each([
-  ['', 'See you'],
-  ['\nBring the cake', 'Bring the cake'],
-  ['. Bring the cake', 'Bring the cake'],
-])('words that came back are still known with "%s" typed behind them', async (more, sent) => {
+  ['See you', '', 'See you'],
+  ['See you', '\nBring the cake', 'Bring the cake'],
+  ['See you', '. Bring the cake', 'Bring the cake'],
+  ['See you.', ' Bring the cake', 'Bring the cake'],
+])('"%s" that came back is still known with "%s" typed behind it', async (words, more, sent) => {
   const inbox = await restartableInbox()();
-  inbox.type('See you');
+  inbox.type(words);
   const first = inbox.send();
   inbox.finish(first.id, 'unsent');
-  inbox.type(`See you${more}`);
+  inbox.type(words + more);
   if (more) inbox.show(first.id);
   const second = inbox.send();
   expect([second.text, second.id === first.id]).toEqual([sent, more === '']);

@@ -30,8 +30,9 @@ export const beforeTyped = (words: string, typed: string): string =>
  * Nothing is when the words have become part of others: "10" of "10:30".
  */
 function behind(words: string, text: string): string | undefined {
-  if (!text.startsWith(words.trimEnd())) return undefined;
-  const rest = text.slice(words.trimEnd().length);
+  const sent = words.trimEnd();
+  if (!text.startsWith(sent)) return undefined;
+  const rest = text.slice(sent.replace(/[.!?…]+$/, '').length);
   const ending = /^(?:[.!?…]+(?:\s+|$)|\s*(?:\n\s*|$))/.exec(rest);
   return ending ? rest.slice(ending[0].length) : undefined;
 }
