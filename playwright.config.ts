@@ -18,7 +18,7 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   // There a page may still be late once.
   retries: process.env.CI ? 1 : 0,
-  reporter: [['list'], ['json', { outputFile: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE }]],
+  reporter: 'list',
   use: {
     viewport: { width: 412, height: 915 },
     hasTouch: true,

@@ -40,7 +40,7 @@ const checks = {
   browser: async () => {
     const executable = browserPath();
     const report = emptyReport('browser');
-    await run('npx', ['playwright', 'test'], {
+    await run('npx', ['playwright', 'test', '--reporter', 'list,json'], {
       PLAYWRIGHT_JSON_OUTPUT_FILE: report,
       ...(executable && { CHROMIUM_PATH: executable }),
     });
