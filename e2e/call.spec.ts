@@ -370,6 +370,10 @@ test('a call on another device leads to its conversation', async ({ page, sandbo
   const arrived = page.waitForURL(/conversation\/.*12025550164/);
   await button(page, 'View live call with Tom Okafor. On Tablet. Main').click();
   await arrived;
+  const details = page.getByRole('dialog', { name: 'Tom Okafor' });
+  await button(details, 'Move call here').click();
+  await expect(callScreen(page).getByRole('timer')).toBeVisible();
+  await expect(details).toBeHidden();
 });
 
 const showsCheckMark = (page: Page) =>
