@@ -5,6 +5,7 @@ import { useSelectedAccount } from '@/data';
 import { HomeNoticeOverlay } from '@/features/call';
 import { ListCell } from '@/platform/listCell';
 import { RefreshControl } from '@/platform/refreshControl';
+import { steadyScroll } from '@/platform/steadyScroll';
 import {
   homeSections,
   useLocalDayClock,
@@ -73,6 +74,7 @@ export function ConversationList({ rows, filter, ownership, unassigned, onOpen, 
       <PinnedSearch lift={lift} />
       <DayList
         ref={list}
+        style={steadyScroll}
         sections={days}
         CellRendererComponent={ListCell}
         keyExtractor={({ key }) => key}
