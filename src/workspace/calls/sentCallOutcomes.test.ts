@@ -35,6 +35,7 @@ async function openAccount(account: string): Promise<OpenPhone> {
 test.each([
   [PERSONAL, 'after', 'went out'],
   [PERSONAL, 'before', 'was not placed'],
+  [PERSONAL, 'after', 'may not have gone out'],
   [FAMILY, 'after', 'went out'],
   [FAMILY, 'before', 'was not placed'],
 ])(
@@ -45,6 +46,8 @@ test.each([
     const number = `+1415555${1000 + brief.length}`;
     const [path, read] =
       account === FAMILY ? [inFamily('/calls'), inFamily('/workspace')] : ['/v1/calls', '/v1/sync'];
+    const uncertain = outcome === 'may not have gone out';
+    if (uncertain) await phones.turn('/calls/next', { outcome: 'uncertain' });
     const before = await openAccount(account);
     await phones.fault({ path, method: 'POST', lose, times: 2 });
     await phones.fault({ path: read, lose: 'before', times: 1000 });
@@ -59,7 +62,7 @@ test.each([
 
     const phone = await openAccount(account);
     await eventually(() => expect(told()?.message).toContain(outcome));
-    const made = outcome === 'went out';
+    const made = uncertain || outcome === 'went out';
     expect(calls(account, brief)).toHaveLength(made ? 1 : 0);
     performSnackbarAction(told()!.id);
     const task = made ? { destination: '', brief: '' } : { destination: number, brief };

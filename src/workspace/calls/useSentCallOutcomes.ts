@@ -23,7 +23,8 @@ export function useSentCallOutcomes(): void {
     const number = formatVizezNumber(destination);
     if (call) {
       const onPress = () => openConversation(destination, lineId);
-      const message = `Your assistant’s call to ${number} went out.`;
+      const outcome = call.status === 'uncertain' ? 'may not have gone out' : 'went out';
+      const message = `Your assistant’s call to ${number} ${outcome}.`;
       return showSnackbar({ message, action: { label: 'Open', onPress, account } });
     }
     drafts.returnTask(objective, destination);
