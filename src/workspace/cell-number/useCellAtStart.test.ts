@@ -15,8 +15,14 @@ test('contacts are read where the verified cell is, though it was verified on an
   // As everybody in Italy writes it, it is also a number of the United States, where the line is.
   simulatedPhone.contacts = [deviceContact(1, 'Mamma', { mobile: '347 523 4567' })];
   const start = () => phones.launch('jonas', undefined, false);
+  const status = '/v1/cellular-forwarding/status';
+  phones.begin();
+  await phones.fault({ path: status, lose: 'after' });
   const phone = await start();
+  await eventually(() => expect(phones.times(status)).toBe(1));
   await eventually(async () => {
+    simulatedPhone.background();
+    simulatedPhone.foreground();
     await phone.vizez.importContacts();
     expect(phone.vizez.names.of(mamma)?.name).toBe('Mamma');
   });
