@@ -1,3 +1,4 @@
+import type { CallView } from '../model/callView';
 import { previewCallView } from '../preview/previewCallView';
 import { needsYouHeaded, statusLineProps, statusWording } from './statusWording';
 
@@ -13,4 +14,13 @@ test.each([
   const view = previewCallView(state);
   const props = { ...statusLineProps(view), headed: needsYouHeaded(view) };
   expect(statusWording(props, view.startedAt + ms)?.text).toBe(text);
+});
+
+test('a call on hold says so until its end, which the screen draws from the last live view', () => {
+  const live = { ...previewCallView('connected'), held: true };
+  const textOf = (view: CallView) => statusWording(statusLineProps(view), view.startedAt)?.text;
+  expect([textOf(live), textOf({ ...live, stage: 'ended' })]).toEqual([
+    'On hold',
+    'Call ended · 0:00',
+  ]);
 });

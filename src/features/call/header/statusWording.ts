@@ -40,7 +40,7 @@ export function needsYouHeaded({ stage, request }: CallView): boolean {
 export function statusWording(props: StatusLineProps, now: number): CallStatusLine | undefined {
   const { stage, startedAt, endedAt = now } = props;
   if (props.endUnconfirmed) return { text: END_UNCONFIRMED, tone: 'neutral' };
-  if (props.held) return { text: 'On hold', tone: 'neutral' };
+  if (props.held && stage !== 'ended') return { text: 'On hold', tone: 'neutral' };
   const wording = callStatusWording({
     ...props,
     them: speakerInSentence(props.remoteName),

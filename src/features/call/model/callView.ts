@@ -150,7 +150,7 @@ export function buildCallView(input: CallViewInput): CallView {
     failed: voiceStatus === 'failed' || call.status === 'failed',
     conversation: caller?.shownAccount ? conversationOf(active, call) : undefined,
     muted: active.muted ?? false,
-    held: active.held === true && stage !== 'ended',
+    held: active.held ?? false,
     micClosed: stage === 'listening' || stage === 'introducing',
     keypadUnavailable: inRoom ? 'The keypad is not available on this call yet.' : undefined,
     audio: audioRoutePresentation({ ...active.voiceAudio, speaker: input.speaker }),
