@@ -18,7 +18,7 @@ const platform = 'android';
 
 /** What the gate keeps from one look at the session to the next. */
 export type GateState = {
-  /** This device lets go of the session: it was refused, or the person signs out. */
+  /** This device lets go of the session: the person signs out. */
   dropped: boolean;
   denied: boolean;
   unavailable: boolean;
