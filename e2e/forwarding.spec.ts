@@ -217,6 +217,15 @@ test.describe('with a number that forwards', () => {
     await expect(await askToRemoveLondon(page)).not.toContainText('may go on forwarding calls');
   });
 
+  test('a new phone can’t tell that only missed calls are forwarded', async ({ page }) => {
+    await chooseMissedCalls(page);
+    await dialNext(page, /^\*\*61\*/);
+    await expect(shown(page, /^If your phone doesn’t ring at all/)).toBeVisible();
+    await open(page, '/forward-off', 'line-maya');
+    await expect(shown(page, '##002#')).toBeVisible();
+    await expect(shown(page, /^Call .* from another phone/)).toBeVisible();
+  });
+
   test('forwarding to a line that was given up isn’t called off by a call from another', async ({
     page,
   }) => {

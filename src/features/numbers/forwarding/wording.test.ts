@@ -58,8 +58,8 @@ test.each([
   expect(codesToDial({ line: sentTo, everyCall: sentTo })).toEqual(first);
   // It stays, as the carrier may have refused it.
   expect(codesToDial({ line: sentTo }, ['every-call-off'])).toEqual(first);
-  expect(codesToDial({ line: sentTo })).toEqual({ cards: [] });
-  expect(codesToDial({}).note ?? '').toContain(code ?? '');
+  expect(codesToDial({ line: sentTo, everyCall: null })).toEqual({ cards: [] });
+  expect(codesToDial({ line: sentTo }).note ?? '').toContain(code ?? '');
 });
 
 test('the preparations depend on the phone and the carrier', () => {

@@ -94,12 +94,12 @@ export function withEveryCallEnded(
   const [code] = everyCallOffCodes(carrierId);
   if (scope === 'every' || !code || !codesInPlace) return { cards };
   const card = { id: 'every-call-off', code } as const;
-  const { line, everyCall } = codesInPlace;
+  const { everyCall } = codesInPlace;
   if ((everyCall && !everyCall.off) || dialed.includes(card.id) || pending === card.id) {
     return { cards: [card, ...cards] };
   }
   const note = `If your phone doesn’t ring at all, it may still forward every call. Dial ${code} first.`;
-  return line ? { cards } : { cards, note };
+  return everyCall === undefined ? { cards, note } : { cards };
 }
 
 export function codesFootnotes(

@@ -66,14 +66,26 @@ test('a new phone knows what the service has heard, and no more', () => {
   expect(heard({})).toBe(noCodes);
   expect(heard({ lastFailedAt: 5 })).toBe(noCodes);
   expect(heard({ lastReceivedAt: 5 })).toMatchObject({ line: { id: 'a' } });
-  expect(heard({ lastReceivedAt: 5 }).everyCall).toBeUndefined();
+  expect(heard({ lastReceivedAt: 5 }).everyCall).toBeNull();
   const every = heard({ lastReceivedAt: 5, forwardTypes: ['unconditional'] });
   expect(every).toMatchObject({ everyCall: { id: 'a' } });
+  const missedChosen = { ...noCodes, scope: 'every', otherScopeSince: 6 } as const;
+  expect(heard({ lastReceivedAt: 5 }, missedChosen)).toMatchObject({ everyCall: { id: 'a' } });
 
   // Another phone may have sent the calls there since.
   const toB = dial([missedToB]);
   expect(heard({ lastReceivedAt: 1 }, toB)).toBe(toB);
   expect(heard({ lastReceivedAt: 2 }, toB)).toMatchObject({ line: { id: 'a' } });
+});
+
+test('after codes for missed calls, only one that arrives tells that no line gets every call', () => {
+  const codes = dial([missedToB]);
+  const heard = (lastReceivedAt?: number) =>
+    withCodesHeard(codes, number, [lineOf('b', { lastReceivedAt })]);
+  expect(heard().everyCall).toBeUndefined();
+  expect(heardOn(heard(), 'b')).toBe(false);
+  expect(heard(2).everyCall).toBeNull();
+  expect(heardOn(heard(2), 'b')).toBe(true);
 });
 
 test('the marks of earlier versions are read as one moment', () => {

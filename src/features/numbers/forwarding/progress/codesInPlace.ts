@@ -27,8 +27,11 @@ const CodesInPlace = z.object({
   changedAt: z.number(),
   /** Where they send the calls, and since when: one line at a time, whoever's it is. */
   line: SentTo.extend({ since: z.number() }).optional(),
-  /** Which line gets every call. Codes for missed calls change nothing about that. */
-  everyCall: SentTo.optional(),
+  /**
+   * Which line gets every call, null for none, left out where nothing tells. Codes for missed calls
+   * change nothing about that.
+   */
+  everyCall: SentTo.nullable().optional(),
   /** Whose they are, and for which calls. */
   carrier: z.string().optional(),
   scope: ForwardingScope.optional(),
@@ -56,8 +59,11 @@ export function codesChangedAt(codes: CodesInPlace, { lineId, scope = 'missed' }
 export const callsSentTo = ({ line, everyCall }: CodesInPlace) => everyCall ?? line;
 
 /** Whether a line would hear calls that still come: none of them may have gone to another. */
-export const heardOn = ({ line, everyCall = line }: CodesInPlace, lineId: string | undefined) =>
-  line !== undefined && line.id === lineId && everyCall?.id === lineId;
+export const heardOn = ({ line, everyCall }: CodesInPlace, lineId: string | undefined) =>
+  line !== undefined &&
+  line.id === lineId &&
+  everyCall !== undefined &&
+  (everyCall ?? line).id === lineId;
 
 /** Whether its calls go to another line by now. A call that arrives after all tells otherwise. */
 export const sentElsewhere = ({ line, everyCall }: CodesInPlace, source: RedirectedNumber) =>
@@ -102,7 +108,8 @@ export function withCodesHeard(
   const { lineId, forwarding } = cellSetupProgress({ number, verifiedAt: 0 }, lines);
   const line = lines.find(({ id }) => id === lineId);
   const source = forwardedNumber(line, number);
-  if (!line || !source || callsSentTo(codes)?.id === lineId) return codes;
+  const known = codes.everyCall !== undefined && callsSentTo(codes)?.id === lineId;
+  if (!line || !source || known) return codes;
   const since = redirectedNumberStatus(source).at ?? 0;
   const heard =
     forwarding === 'works'
@@ -110,11 +117,9 @@ export function withCodesHeard(
       : forwarding === 'off' && !codes.line;
   if (!heard) return codes;
   const sentTo = { id: line.id, number: line.number, off: forwarding === 'off' };
-  return {
-    ...codes,
-    line: { ...sentTo, since },
-    ...(mayBeEveryCall(source) && { everyCall: sentTo }),
-  };
+  // The service only keeps the choice that was saved last.
+  const every = mayBeEveryCall(source) || (!codes.line && codes.scope === 'every');
+  return { ...codes, line: { ...sentTo, since }, everyCall: every ? sentTo : null };
 }
 
 type Dialed = {
@@ -142,7 +147,7 @@ export function codeDialed(codes: CodesInPlace, dialed: Dialed): CodesInPlace {
       carrier,
       scope,
       ...(sentTo && { line: { ...sentTo, since: at, off: true } }),
-      ...(everyCall && { everyCall: { ...everyCall, off: everyCall.off || everyCallEnds } }),
+      everyCall: everyCall && { ...everyCall, off: everyCall.off || everyCallEnds },
     };
   }
   const known = cellSetupProgress({ number, verifiedAt: 0 }, lines);
@@ -158,7 +163,7 @@ export function codeDialed(codes: CodesInPlace, dialed: Dialed): CodesInPlace {
     carrier,
     scope,
     line: { ...sentTo, since },
-    ...(!everyCallEnds && !everyCall?.off && { everyCall }),
+    everyCall: everyCallEnds || everyCall?.off ? null : everyCall,
   };
 }
 

@@ -40,8 +40,7 @@ export function TurnOffForwarding({ onClose, ...params }: ForwardParams & { onCl
   const sentTo = codesInPlace && callsSentTo(codesInPlace);
   const { id: carrierId, name, verizon, appOnly, voicemail } = setup.carrier;
   // What was chosen may not have been dialed. Where nothing tells, every call may be forwarded.
-  const missedOnly = codesInPlace?.line && !codesInPlace.everyCall;
-  const scope = missedOnly ? setup.progress.scope : 'every';
+  const scope = codesInPlace?.everyCall === null ? setup.progress.scope : 'every';
   const { steps, fallback, appText, confirmIndex } = offPage({
     platform,
     carrier: name,
