@@ -32,10 +32,18 @@ export function TurnItOn({ setup, onMove }: { setup: ForwardSetup; onMove?: () =
 
   async function dial(id: string, code: string): Promise<boolean> {
     // Noted before the dialer opens: the system may close the app while the owner is there.
-    setup.patch((stored) => ({ ...stored, pending: id, codes: { ...codes, [id]: code } }));
+    // This carrier's code ends the forwarding of missed calls, too.
+    const endsAll = carrier.verizon && id === 'every-call-off';
+    setup.patch((stored) => ({
+      ...stored,
+      dialed: endsAll ? [] : stored.dialed,
+      pending: id,
+      codes: { ...codes, [id]: code },
+    }));
     const opened = await setup.dial(code);
     if (opened) setOpenId(undefined);
-    else setup.patch((stored) => ({ ...stored, pending: undefined, codes }));
+    else
+      setup.patch((stored) => ({ ...stored, dialed: progress.dialed, pending: undefined, codes }));
     return opened;
   }
 
