@@ -34,6 +34,7 @@ test.each<[string, Partial<RedirectedNumber>]>([
   ['works', tested('working')],
   ['attention', tested('working', { reason: 'other-condition' })],
   ['attention', { ...tested('answered'), lastReceivedAt: 150 }],
+  ['attention', { ...tested('failed', { reason: 'transport' }), lastReceivedAt: 110 }],
   ['untested', tested('not-reaching', { finishedAt: 99 })],
   ['works', { ...tested('not-reaching', { purpose: 'off-check' }), lastReceivedAt: 150 }],
   ['works', { ...tested('interrupted'), lastVerifiedAt: 150 }],

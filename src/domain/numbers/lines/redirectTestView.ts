@@ -51,8 +51,7 @@ export const RedirectTestView = z.object({
 });
 export type RedirectTestView = z.infer<typeof RedirectTestView>;
 
-/** Whether forwarding was to bring a test call to the line, and didn't. One never placed tells nothing. */
-export const testMissed = ({ status, reason, purpose }: RedirectTestView): boolean =>
+/** Whether forwarding was to bring a test call to the line, and didn't. */
+export const testMissed = ({ status, purpose }: RedirectTestView): boolean =>
   purpose !== 'off-check' &&
-  reason !== 'transport' &&
   (status === 'not-reaching' || status === 'answered' || status === 'failed');

@@ -58,8 +58,9 @@ export function redirectedNumberStatus(entry: RedirectedNumber): { label: string
   if (turnedOffAt !== undefined) return { label: 'Turned off', at: turnedOffAt };
   const workedAt = lastSuccessAt(entry);
   const { test, lastFailedAt = 0 } = entry;
-  // The service notes the time only of some tests that fail.
-  const failedAt = Math.max(lastFailedAt, test && testMissed(test) ? (test.finishedAt ?? 0) : 0);
+  // The service notes the time only of some tests that fail. One that it refused to start tells nothing.
+  const missed = test && testMissed(test) && test.reason !== 'transport';
+  const failedAt = Math.max(lastFailedAt, missed ? (test.finishedAt ?? 0) : 0);
   if (failedAt > workedAt) return { label: 'Not reaching Zandle', at: failedAt };
   return workedAt > 0 ? { label: 'Working', at: workedAt } : { label: 'Not verified yet' };
 }
