@@ -141,7 +141,7 @@ test('an order that the carrier refuses says so', async ({ page, sandbox }) => {
 test.describe('with several lines', () => {
   test.use({ person: 'maya' });
 
-  test('a line is renamed once, made the default and removed', async ({ page }) => {
+  test('a line is renamed once, made the default and removed', async ({ page, sandbox }) => {
     const renames: string[] = [];
     page.on('request', (request) => {
       if (request.url().endsWith('/v1/lines/label')) renames.push(request.postDataJSON().label);
@@ -149,7 +149,9 @@ test.describe('with several lines', () => {
     await page.goto('/numbers');
     await button(page, /^London/).click();
     await field(page, 'Name').fill(' Travel ');
+    await sandbox.turn('/faults', { path: '/v1/lines/label', delayMs: 1000 });
     await field(page, 'Name').press('Enter');
+    await expect(field(page, 'Name · Saving…')).toBeVisible();
     await expect(page.getByRole('heading', { name: 'Travel' })).toBeVisible();
     await button(page, 'Use for new calls').click();
     await page.goBack();

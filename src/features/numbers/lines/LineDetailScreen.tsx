@@ -77,7 +77,7 @@ function NameField({ line: { label, busy, rename } }: { line: LineView }) {
   const name = useNativeSavedText({ value: label, save: rename });
   return (
     <OutlinedTextField
-      label="Name"
+      label={name.caption('Name')}
       placeholder="Work, Family, or Travel"
       supportingText={name.news ?? 'Only you see this name.'}
       value={name.text}

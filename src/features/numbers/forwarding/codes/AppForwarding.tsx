@@ -26,7 +26,12 @@ export function AppForwarding(props: AppForwardingProps) {
 function GoogleVoice({ setup, line, onDone }: AppForwardingProps & { line: string }) {
   const { title, steps } = googleVoicePage(line);
   return (
-    <OnboardingScaffold compactHeading title={title} primary={saveAndEnd(setup, onDone)}>
+    <OnboardingScaffold
+      compactHeading
+      title={title}
+      accessory={<StatusText notice={setup.saving.notice} />}
+      primary={saveAndEnd(setup, onDone)}
+    >
       <Steps steps={steps} />
       <CarrierArea carrier={setup.carrier} />
       <StatusText error={setup.saving.error} />
@@ -50,6 +55,7 @@ function AppOnly({ setup, onDone, onMove }: AppForwardingProps) {
       subtitle={
         onMove ? 'Move your number to Zandle instead, and its calls and texts come here.' : stays
       }
+      accessory={<StatusText notice={setup.saving.notice} />}
       primary={onMove ? { label: moveInstead, onPress: onMove } : end}
       secondary={onMove && way ? end : undefined}
     >

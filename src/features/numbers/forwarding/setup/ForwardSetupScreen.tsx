@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { canMoveNumber, formatVizezNumber, isOwnLine } from '@/domain';
+import { StatusText } from '@/features/settings-kit';
 import { useInFront, useVizezState } from '@/workspace';
 import { OnboardingScaffold } from '../../scaffold/OnboardingScaffold';
 import { useOpenTransfer } from '../../transfers/useOpenTransfer';
@@ -94,6 +95,7 @@ function StagePage({ setup, stage, onNext, onDone }: StagePageProps) {
         <OnboardingScaffold
           {...page}
           subtitle={carrier.name && `${formatVizezNumber(number)} · ${carrier.name}`}
+          accessory={<StatusText notice={setup.saving.notice} />}
           primary={{
             label: 'Continue',
             loading: setup.saving.busy,

@@ -185,7 +185,7 @@ test('what worked is outdated by another carrier, and by a code for another line
   await phones.fault({ path: SAVE, lose: 'after' });
   await phones.fault({ path: '/v1/sync', lose: 'before', times: 100 });
   const saved = main.seen().setup.saveWhat();
-  await eventually(() => expect(phones.times('/v1/sync')).toBeGreaterThan(0));
+  await main.shows({ setup: { saving: { notice: expect.stringContaining('Checking') } } });
   await phones.turn('/faults/clear', {});
   await phones.turn('/streams/mute', { muted: false });
   expect(await saved).toBe(true);

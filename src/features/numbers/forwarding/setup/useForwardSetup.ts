@@ -11,7 +11,14 @@ import {
 } from '@/domain';
 import { serviceNow } from '@/platform/serviceClock';
 import { useOneAtATime } from '@/state';
-import { usePageError, useVizezActions, useVizezShallow, type VizezActions } from '@/workspace';
+import {
+  CHECKING_COMMAND,
+  useCommandState,
+  usePageError,
+  useVizezActions,
+  useVizezShallow,
+  type VizezActions,
+} from '@/workspace';
 import type { ForwardParams } from '../forwardingPages';
 import { handOffCode } from '../phoneHandOffs';
 import { codeDialed, noCodes, scopeChosen } from '../progress/codesInPlace';
@@ -148,6 +155,7 @@ function useRedirectSave(account: ForwardAccount) {
   const { addRedirectedNumber } = useVizezActions(account);
   const { busy, run } = useOneAtATime();
   const [error, setError] = usePageError();
+  const checking = useCommandState({ kind: 'line' }, account) === 'checking';
 
   async function save(...redirect: Parameters<VizezActions['addRedirectedNumber']>) {
     const saved = await run(async () => {
@@ -163,5 +171,5 @@ function useRedirectSave(account: ForwardAccount) {
     });
     return saved ?? false;
   }
-  return { save, busy, error };
+  return { save, busy, error, notice: busy && checking ? CHECKING_COMMAND : undefined };
 }

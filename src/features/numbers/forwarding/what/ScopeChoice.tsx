@@ -22,6 +22,7 @@ export function ScopeChoice({ setup }: { setup: ForwardSetup }) {
           checked={option.value === progress.scope}
           first={index === 0}
           last={index === options.length - 1}
+          disabled={setup.saving.notice !== undefined}
           onPress={() => setup.setScope(option.value)}
         />
       ))}
@@ -29,7 +30,7 @@ export function ScopeChoice({ setup }: { setup: ForwardSetup }) {
   );
 }
 
-type ScopeRowProps = Pick<SegmentedRowProps, 'first' | 'last' | 'onPress'> & {
+type ScopeRowProps = Pick<SegmentedRowProps, 'first' | 'last' | 'disabled' | 'onPress'> & {
   option: ScopeOption;
   checked: boolean;
 };
