@@ -179,6 +179,7 @@ export {
   forwardingRingSecondsFor,
   ForwardingScope,
   forwardingTurnedOffAt,
+  lastSuccessAt,
   RedirectedNumber,
   redirectedNumberStatus,
   redirectedNumberView,

@@ -80,12 +80,13 @@ test('a new phone knows what the service has heard, and no more', () => {
 
 test('after codes for missed calls, only one that arrives tells that no line gets every call', () => {
   const codes = dial([missedToB]);
-  const heard = (lastReceivedAt?: number) =>
-    withCodesHeard(codes, number, [lineOf('b', { lastReceivedAt })]);
+  const heard = (lastReceivedAt?: number, turnedOffAt?: number) =>
+    withCodesHeard(codes, number, [lineOf('b', { lastReceivedAt, turnedOffAt })]);
   expect(heard().everyCall).toBeUndefined();
   expect(heardOn(heard(), 'b')).toBe(false);
   expect(heard(2).everyCall).toBeNull();
   expect(heardOn(heard(2), 'b')).toBe(true);
+  expect(heard(2, 3).everyCall).toBeNull();
 });
 
 test('the marks of earlier versions are read as one moment', () => {

@@ -3,6 +3,7 @@ import {
   ForwardingScope,
   cellSetupProgress,
   everyCallOffCodes,
+  lastSuccessAt,
   parsedJson,
   redirectedNumberStatus,
   type NumberCarrierView,
@@ -110,11 +111,10 @@ export function withCodesHeard(
   const source = forwardedNumber(line, number);
   const known = codes.everyCall !== undefined && callsSentTo(codes)?.id === lineId;
   if (!line || !source || known) return codes;
-  const since = redirectedNumberStatus(source).at ?? 0;
-  const heard =
-    forwarding === 'works'
-      ? since > (codes.line?.since ?? -1)
-      : forwarding === 'off' && !codes.line;
+  const since = lastSuccessAt(source);
+  const heard = codes.line
+    ? since > codes.line.since
+    : forwarding === 'works' || forwarding === 'off';
   if (!heard) return codes;
   const sentTo = { id: line.id, number: line.number, off: forwarding === 'off' };
   // The service only keeps the choice that was saved last.
