@@ -1,5 +1,5 @@
 import { workspaceCacheStore, type AccountKeyOwner } from '@/data';
-import { redirectedNumberStatus, type RedirectedNumber, type WorkspaceLine } from '@/domain';
+import { lastSuccessAt, type RedirectedNumber, type WorkspaceLine } from '@/domain';
 import {
   codesFromMarks,
   mayBeEveryCall,
@@ -31,11 +31,11 @@ export const noteForwardedTo = (
 ) =>
   Promise.all(
     sources.map((source) => {
-      const { at } = redirectedNumberStatus(source);
+      const since = lastSuccessAt(source);
       return changeCodes(source.number, (codes) => {
-        if ((codes.line && at === undefined) || codes.everyCall?.id === id) return codes;
+        if ((codes.line && !since) || codes.everyCall?.id === id) return codes;
         const everyCall = !codes.line && mayBeEveryCall(source) ? { id, number } : codes.everyCall;
-        return { ...codes, line: { id, number, since: at ?? 0 }, everyCall };
+        return { ...codes, line: { id, number, since }, everyCall };
       });
     }),
   );
