@@ -247,6 +247,20 @@ for (const [part, address] of [
   });
 }
 
+test('the list of accounts stays open while the account beneath it is read', async ({ page }) => {
+  const history = /\/v1\/workspaces\/[^/]+\/vizez\//;
+  await page.goto('/inbox');
+  await page.route(history, () => {});
+  await showAccount(page, 'Fox & Fern Studio');
+  await openSwitcher(page);
+  const settings = menuItem(page, 'Fox & Fern Studio settings');
+  await settings.waitFor();
+  await page.unroute(history);
+  await page.getByText('Priya took it').waitFor();
+  await settings.click();
+  await button(page, /^Members, /).waitFor();
+});
+
 test('a notice that the accounts can’t be read is calm, and can be dismissed', async ({ page }) => {
   await page.goto('/inbox');
   await openSwitcher(page);

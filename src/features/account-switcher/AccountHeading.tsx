@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { View } from 'react-native';
 import { useSharedWorkspaces } from '@/data';
 import { Pressable } from '@/platform/pressable';
 import { hasAccountChoice, homeHeading } from '@/presentation';
 import { Enter, Glyph, T, useTokens } from '@/ui';
-import { AccountSwitcher } from './AccountSwitcher';
+import { SwitcherState } from './AccountSwitcher';
 
 /** The title of Home. It opens the switcher once there is another account to choose or to join. */
 export function AccountHeading({ headerRole = true }: { headerRole?: boolean }) {
@@ -12,7 +12,7 @@ export function AccountHeading({ headerRole = true }: { headerRole?: boolean }) 
   const { directory, selected, hasChoice } = useSharedWorkspaces();
   const title = hasChoice ? selected.name : homeHeading(directory, selected);
   const [firstTitle] = useState(title);
-  const [open, setOpen] = useState(false);
+  const [open, setOpen] = useContext(SwitcherState);
   // At a start, the choice that there was the last time has yet to be read.
   const canChoose = hasAccountChoice(directory);
   const text = (
@@ -31,32 +31,29 @@ export function AccountHeading({ headerRole = true }: { headerRole?: boolean }) 
     return <View style={{ minHeight: touchTarget, justifyContent: 'center' }}>{text}</View>;
   }
   return (
-    <>
-      <Pressable
-        role="button"
-        aria-label={`${title}, switch account`}
-        aria-expanded={open}
-        accessibilityHint="Opens your accounts"
-        onPress={() => setOpen(true)}
-        android_ripple={{ color: ripple, foreground: true }}
-        style={{
-          flexDirection: 'row',
-          alignItems: 'center',
-          flexShrink: 1,
-          maxWidth: '100%',
-          minHeight: touchTarget,
-          borderRadius: radius.tile,
-          overflow: 'hidden',
-        }}
-      >
-        {text}
-        <Glyph
-          name={open ? 'arrow_drop_up' : 'arrow_drop_down'}
-          size={32}
-          color={colors.labelSecondary}
-        />
-      </Pressable>
-      <AccountSwitcher visible={open} onClose={() => setOpen(false)} />
-    </>
+    <Pressable
+      role="button"
+      aria-label={`${title}, switch account`}
+      aria-expanded={open}
+      accessibilityHint="Opens your accounts"
+      onPress={() => setOpen(true)}
+      android_ripple={{ color: ripple, foreground: true }}
+      style={{
+        flexDirection: 'row',
+        alignItems: 'center',
+        flexShrink: 1,
+        maxWidth: '100%',
+        minHeight: touchTarget,
+        borderRadius: radius.tile,
+        overflow: 'hidden',
+      }}
+    >
+      {text}
+      <Glyph
+        name={open ? 'arrow_drop_up' : 'arrow_drop_down'}
+        size={32}
+        color={colors.labelSecondary}
+      />
+    </Pressable>
   );
 }

@@ -1,14 +1,25 @@
+import { createContext, useMemo, useState, type PropsWithChildren } from 'react';
 import { View } from 'react-native';
 import { spokenAccount } from '@/presentation';
 import { GroupedRow, GroupedSection, MaterialSheet, useTokens } from '@/ui';
 import { AccountMark } from './AccountMark';
 import { useAccountSwitcher } from './useAccountSwitcher';
 
-export function AccountSwitcher({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+type State = readonly [open: boolean, setOpen: (open: boolean) => void];
+
+export const SwitcherState = createContext<State>([false, () => {}]);
+
+/** Lies around all of Home: the heading that opens it is another one once Home has loaded. */
+export function AccountSwitcher({ children }: PropsWithChildren) {
+  const [open, setOpen] = useState(false);
+  const close = () => setOpen(false);
   return (
-    <MaterialSheet shown={visible} onClose={onClose} role="menu" label="Accounts">
-      <SwitcherRows onClose={onClose} />
-    </MaterialSheet>
+    <SwitcherState value={useMemo(() => [open, setOpen], [open])}>
+      {children}
+      <MaterialSheet shown={open} onClose={close} role="menu" label="Accounts">
+        <SwitcherRows onClose={close} />
+      </MaterialSheet>
+    </SwitcherState>
   );
 }
 

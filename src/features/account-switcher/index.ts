@@ -2,6 +2,7 @@
 export { AccountHeading } from './AccountHeading';
 export { AccountMark, accountMarkSize } from './AccountMark';
 export { AccountPageWait } from './AccountPageWait';
+export { AccountSwitcher } from './AccountSwitcher';
 export { changeError } from './changeError';
 export {
   useAccountChanges,

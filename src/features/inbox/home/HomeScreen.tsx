@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 import { View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSharedWorkspaces } from '@/data';
-import { AccountHeading } from '@/features/account-switcher';
+import { AccountHeading, AccountSwitcher } from '@/features/account-switcher';
 import { HomeNoticeOverlay, MinimizedCallSlot } from '@/features/call';
 import { nativeWorkspacePresentation } from '@/features/sections';
 import { useTokens } from '@/ui';
@@ -20,10 +20,10 @@ const options = { title: 'Home', headerShown: false };
 export function HomeScreen() {
   const presentation = useVizezState((vizez) => nativeWorkspacePresentation(vizez, 'home'));
   return (
-    <>
+    <AccountSwitcher>
       <Stack.Screen options={options} />
       {presentation === 'loading' ? <HomeLoading /> : <NativeHome />}
-    </>
+    </AccountSwitcher>
   );
 }
 
