@@ -207,6 +207,21 @@ test.describe('a new owner', () => {
     await goOn(page, 'Not now', 'Meet your assistant');
   });
 
+  test('reads only their choice in a rule that is still being saved', async ({ page }) => {
+    const otherContacts = button(page, /^Other contacts/);
+    async function choose(option: RegExp) {
+      await otherContacts.click();
+      await page.getByRole('radio', { name: option }).click();
+    }
+    await toPicker(page);
+    await goOn(page, 'Not now', 'Meet your assistant');
+    await choose(/^Assistant screens/);
+    await button(page, /^Unknown/).waitFor({ state: 'hidden' });
+    await page.route('**/v1/settings/call-routing', () => {});
+    await choose(/^Assistant if busy/);
+    await expect(otherContacts).toHaveText(/Assistant if busy$/);
+  });
+
   test('is told at the end of a purchase that got no answer', async ({ page, sandbox }) => {
     await sandbox.turn('/faults', { path: '/v1/numbers/purchase', lose: 'before', times: 10 });
     await toPicker(page);

@@ -71,7 +71,7 @@ function RuleItem({ row, rules, open, ...place }: RuleItemProps) {
     <GroupedRow
       {...place}
       title={row.title}
-      detail={joinPresent([label, groupNote(rules.routing, option.value)])}
+      detail={joinPresent([label, groupNote(rules.routing, row.option)])}
       glyph={ruleGlyphs[row.id]}
       disabled={!rules.editable}
       onPress={() => open({ title: row.title, items })}
