@@ -241,9 +241,12 @@ test('refused notifications bring the card, which leads to the settings', async 
   await openHome(page);
   await expect(page.getByText('Full-screen calls are off')).toBeVisible();
   await button(page, 'Allow').click();
+  await button(page, 'Settings').waitFor();
+  await expect(button(page, 'Share numbers')).toBeHidden();
   await button(page, 'Settings').click();
   await setPhone(page, { notifications: 'granted' });
   await expect(page.getByText('Notifications are off for Zandle.')).toBeHidden();
+  await expect(button(page, 'Share numbers')).toBeVisible();
   await button(page, 'Not now').click();
   await expect(page.getByText('Full-screen calls are off')).toBeHidden();
 });

@@ -55,8 +55,9 @@ export const ListHeader = memo(function ListHeader({
   return (
     <View style={{ gap: space.xs }}>
       <SwitchableHeading />
-      <CallNotificationPrompt />
-      <ContactSharingPrompt />
+      <CallNotificationPrompt>
+        <ContactSharingPrompt />
+      </CallNotificationPrompt>
       <DoNotDisturbChip />
       {filter !== 'All' && <ActiveFilterChip filter={filter} />}
       {strip.length > 0 && <HomeContactsStrip people={strip} onOpenPerson={showContactById} />}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type PropsWithChildren } from 'react';
 import { useFullScreenCalling } from '@/features/sections';
 import { openAppSettings } from '@/platform/links';
 import { createStore, useStore } from '@/state';
@@ -10,8 +10,11 @@ import { CardAction, CardPart, HomeCard } from './HomeCard';
 const dismissal = createStore(false);
 const dismiss = () => dismissal.set(true);
 
-/** Says so when calls can't ring on this phone, or can't fill its screen. */
-export function CallNotificationPrompt() {
+/**
+ * Says so when calls can't ring on this phone, or can't fill its screen. As long as none can ring,
+ * the question within it waits.
+ */
+export function CallNotificationPrompt({ children }: PropsWithChildren) {
   const dismissed = useStore(dismissal);
   const readiness = useVizezShallow(({ callNotificationsReady, connected, lines }) => ({
     ready: callNotificationsReady,
@@ -21,17 +24,20 @@ export function CallNotificationPrompt() {
   const fullScreen = useFullScreenCalling();
   const prompt = callNotificationPrompt({ ...readiness, dismissed, denials });
   const fullScreenOff = fullScreen.off && !dismissed;
-  if (prompt === 'hidden' && !fullScreenOff) return null;
-
   return (
-    <HomeCard>
-      {prompt !== 'hidden' && (
-        <NotificationHealth prompt={prompt} asking={asking} request={request} />
+    <>
+      {(prompt !== 'hidden' || fullScreenOff) && (
+        <HomeCard>
+          {prompt !== 'hidden' && (
+            <NotificationHealth prompt={prompt} asking={asking} request={request} />
+          )}
+          {fullScreenOff && (
+            <FullScreenHealth showDismiss={prompt === 'hidden'} turnOn={fullScreen.turnOn} />
+          )}
+        </HomeCard>
       )}
-      {fullScreenOff && (
-        <FullScreenHealth showDismiss={prompt === 'hidden'} turnOn={fullScreen.turnOn} />
-      )}
-    </HomeCard>
+      {(readiness.ready !== false || dismissed) && children}
+    </>
   );
 }
 
