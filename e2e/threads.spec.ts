@@ -361,19 +361,27 @@ test('a text that comes behind a call stays unread until the call has left the s
   await expect.poll(ofElena).toBe(2);
 });
 
-test('the next text after a call comes into sight', async ({ page, sandbox }) => {
-  await presetPhone(page, { microphone: 'granted' });
-  await answeredCall({ page, sandbox });
-  await callButton(page, 'End call').click();
-  const details = page.getByRole('dialog', { name: 'Tom Okafor' });
-  await details.waitFor();
-  await page.keyboard.press('Escape');
-  await expect(details).toBeHidden();
-  for (const text of ['One more thing', 'The keys are in the blue pot']) {
-    await sandbox.turn('/texts/receive', { from: tom, lineId: 'line-maya', text });
-    await expectAboveComposer(page, text);
-  }
-});
+for (const during of [[], ['I’m at the door']]) {
+  test(`the next text after a call with ${during.length} texts comes into sight`, async ({
+    page,
+    sandbox,
+  }) => {
+    await presetPhone(page, { microphone: 'granted' });
+    await answeredCall({ page, sandbox });
+    const receive = (text: string) =>
+      sandbox.turn('/texts/receive', { from: tom, lineId: 'line-maya', text });
+    for (const text of during) await receive(text);
+    await callButton(page, 'End call').click();
+    const details = page.getByRole('dialog', { name: 'Tom Okafor' });
+    await details.waitFor();
+    await page.keyboard.press('Escape');
+    await expect(details).toBeHidden();
+    for (const text of ['One more thing', 'The keys are in the blue pot']) {
+      await receive(text);
+      await expectAboveComposer(page, text);
+    }
+  });
+}
 
 test('whoever can’t be called or saved is offered neither', async ({ page, sandbox }) => {
   const missed = { status: 'no-answer', mode: 'direct', assistantJoined: false };

@@ -198,6 +198,21 @@ test('a linked card keeps its place while the rows above are measured, until a t
   expect(moves()).toEqual([]);
 });
 
+test.each([
+  ['opened for a call near its end', 16, true, ['glide 1500']],
+  ['opened for one far up', 3, true, ['row 3']],
+  ['drawn anew after such a call', 16, false, ['glide 1500']],
+])('%s, it takes the next text so', (_, index, reveals, expected) => {
+  const { anchor, layOut, arrive, moves } = mount(index);
+  layOut();
+  wait(32);
+  if (reveals) anchor.revealCard(index);
+  wait(500);
+  moves();
+  arrive();
+  expect(moves()).toEqual(expected);
+});
+
 test('nothing outlives the list', () => {
   const { anchor, arrive, stop } = shown();
   arrive();

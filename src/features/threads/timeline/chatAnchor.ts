@@ -66,6 +66,7 @@ export function createChatAnchor(pinned: boolean, followed: string | undefined) 
 
   function pinIfAtEnd() {
     pinned = isAtEnd();
+    if (pinned) dropReveal();
     refreshEnd();
   }
 
@@ -89,7 +90,11 @@ export function createChatAnchor(pinned: boolean, followed: string | undefined) 
 
   function toAnchorNextFrame(index: number) {
     cancelFrame();
-    anchorFrame = requestAnimationFrame(() => toAnchor(index));
+    anchorFrame = requestAnimationFrame(() => {
+      toAnchor(index);
+      // With the end in sight too, what comes next is followed.
+      setLanding(LANDING_MS.animated, pinIfAtEnd);
+    });
   }
 
   function dropReveal() {
@@ -102,7 +107,7 @@ export function createChatAnchor(pinned: boolean, followed: string | undefined) 
     if (settled) return;
     settled = true;
     inputs().setSettled(true);
-    if (!pinned) refreshEnd();
+    if (!pinned) pinIfAtEnd();
   }
 
   function setLanding(delay: number, step: () => void) {
