@@ -24,6 +24,7 @@ async function dragByMouse(page: Page, { x, y }: { x: number; y: number }, dx: n
 test('the system is asked, notes it, and can refuse', async ({ page }) => {
   await presetPhone(page, { manufacturer: 'Acme', promptAnswer: 'block' });
   await page.goto('/kit/phone');
+  await setPhone(page, { visitMs: Infinity });
   for (const service of [
     'Share',
     'Address',
@@ -35,6 +36,7 @@ test('the system is asked, notes it, and can refuse', async ({ page }) => {
     await outcomeOf(page, service, 'done');
   }
   await expect(page.getByText('The system, in front of the app')).toBeVisible();
+  await onPhone(page, (phone) => phone.foreground());
   await expect(page.getByText('The system', { exact: true })).toBeVisible();
   expect(
     await onPhone(page, ({ shared, opened, announced, haptics, systemPages }) =>
