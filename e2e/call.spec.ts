@@ -14,6 +14,7 @@ import {
 } from './liveCall';
 import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
+import { showAccount } from './settingsPages';
 import { signedInPage } from './signedInPage';
 import { expect, test } from './test';
 
@@ -340,6 +341,24 @@ test('a call that the owner moves to their tablet leaves the phone as it was', a
   await expect(button(page, /^View live call with Tom Okafor/)).toBeVisible();
   expect(await showsAsEnded).toBe(false);
   await expect(page).toHaveURL(/\/inbox$/);
+  await tablet.close();
+});
+
+test('a call that moves to the tablet while another account is shown doesn’t end either', async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  await answeredCall({ page, sandbox });
+  await callButton(page, 'Minimize call').click();
+  await showAccount(page, 'Lindqvist family');
+  await pill(page).click();
+  const tablet = await signedInPage(browser, sandbox);
+  await tablet.goto(sandbox.url + conversationPath(demoNumber(164)));
+  const showsAsEnded = checkMark(page, 10_000).then(Boolean, () => false);
+  await button(tablet, 'Move call here').click();
+  await expect(callScreen(page)).toBeHidden();
+  expect(await showsAsEnded).toBe(false);
   await tablet.close();
 });
 

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDeviceId } from '@/api';
+import type { SyncedCall } from '@/domain';
 import { isHeardElsewhere } from '@/presentation';
 import { useReducedMotion } from '@/ui';
 import { subscribeVoiceState } from '@/voice';
@@ -21,7 +22,7 @@ export function useShownCall(
 
   const [remembered, remember] = useState<ShownCall>({});
   const msSinceVoiceFailure = voiceFailure.msSince();
-  const goesOnElsewhere = useGoesOnElsewhere((remembered.last ?? remembered.beat)?.view.call.id);
+  const goesOnElsewhere = useGoesOnElsewhere((remembered.last ?? remembered.beat)?.view.call);
   const shown = nextShownCall(remembered, {
     view,
     minimized,
@@ -49,10 +50,11 @@ export function useShownCall(
   return shown;
 }
 
-function useGoesOnElsewhere(callId: string | undefined): boolean {
+function useGoesOnElsewhere(last: SyncedCall | undefined): boolean {
   const deviceId = useDeviceId();
   return useVizezState(({ calls }) => {
-    const call = callId === undefined ? undefined : calls.find(({ id }) => id === callId);
+    // While another account is shown, the call's record is known only as it was drawn last.
+    const call = last && (calls.find(({ id }) => id === last.id) ?? last);
     return call !== undefined && isHeardElsewhere(call, deviceId);
   });
 }
