@@ -78,7 +78,9 @@ test('a friend from the phone’s address book rings once the numbers are shared
   sandbox,
 }) => {
   await setUp({ page, sandbox });
+  await sandbox.turn('/faults', { path: '/v1/contacts/screening', delayMs: 3000 });
   await button(page, 'Share numbers').click();
+  await expect(button(page, "Not now, don't share contacts")).toBeDisabled();
   await button(page, 'Share numbers').waitFor({ state: 'hidden' });
   await sandbox.turn('/calls/ring', { account, from: '+14155550111', hold: true });
   await callButton(page, 'Answer call').click();

@@ -23,6 +23,8 @@ export function ContactSharingPrompt() {
           label="Not now"
           spoken="Not now, don't share contacts"
           onceSeen
+          // Numbers that are on their way aren't called back.
+          disabled={saving}
           onPress={dismissContactSharingPrompt}
         />
         <CardAction

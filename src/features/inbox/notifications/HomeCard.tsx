@@ -64,7 +64,7 @@ type ActionProps = {
 };
 
 export function CardAction(props: ActionProps) {
-  const { label, spoken = label, filled, busy, disabled = busy, onceSeen, onPress } = props;
+  const { label, spoken = label, filled, busy, disabled, onceSeen, onPress } = props;
   const { colors, space } = useTokens();
   return (
     <MaterialButton
@@ -74,7 +74,7 @@ export function CardAction(props: ActionProps) {
       }
       minHeight={40}
       busy={busy}
-      disabled={disabled}
+      disabled={disabled || busy}
       onceSeen={onceSeen ? spoken : undefined}
       onPress={onPress}
       style={{ paddingHorizontal: filled ? space.xxl : space.md }}
