@@ -211,9 +211,15 @@ test.describe('with a number that forwards', () => {
     await expect(await askToRemoveLondon(page)).toContainText('may go on forwarding calls');
 
     await open(page, '/redirect-setup', 'line-maya');
-    for (const code of [/^##21#$/, /^\*\*61\*/, /^\*\*67\*/, /^\*\*62\*/])
+    for (const [card, code] of [
+      ['Stop forwarding every call', /^##21#$/],
+      ['No answer', /^\*\*61\*/],
+      ['Declined or busy', /^\*\*67\*/],
+      ['Vuvov off or no signal', /^\*\*62\*/],
+    ] as const) {
       await dialNext(page, code);
-    await expect(button(page, 'Stop forwarding every call, dialed')).toBeVisible();
+      await expect(button(page, `${card}, dialed`)).toBeVisible();
+    }
     await expect(await askToRemoveLondon(page)).not.toContainText('may go on forwarding calls');
   });
 
