@@ -34,7 +34,7 @@ function mount(anchorIndex = -1) {
         scrollToIndex({ index, viewOffset = 0 }) {
           list.moves.push(`row ${index}`);
           if (list.stuck) anchor.anchorFailed(index, 100);
-          else scrolled(index * 100 - viewOffset);
+          else scrolled(Math.min(index * 100 - viewOffset, height() - VIEWPORT));
         },
       },
       anchorIndex,
@@ -188,12 +188,12 @@ test('a linked card keeps its place while the rows above are measured, until a t
   moves();
   for (const pause of [0, 1500, 1500]) {
     wait(pause);
-    anchor.onRowMeasured(2);
+    anchor.onRowMeasured();
     wait(16);
     expect(moves()).toEqual(['row 3']);
   }
   anchor.gesture.onTouchStart();
-  anchor.onRowMeasured(1);
+  anchor.onRowMeasured();
   wait(16);
   expect(moves()).toEqual([]);
 });
@@ -211,6 +211,23 @@ test.each([
   moves();
   arrive();
   expect(moves()).toEqual(expected);
+});
+
+test('a card near the end that grows as it is revealed leaves the end in sight', () => {
+  const { anchor, list, layOut, arrive, moves } = mount(16);
+  layOut();
+  wait(32);
+  anchor.revealCard(16);
+  for (const height of [100, 200]) {
+    wait(100);
+    list.extra = height;
+    layOut();
+    anchor.onRowMeasured();
+  }
+  wait(500);
+  moves();
+  arrive();
+  expect(moves()).toEqual(['glide 1700']);
 });
 
 test('nothing outlives the list', () => {

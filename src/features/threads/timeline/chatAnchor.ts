@@ -193,14 +193,13 @@ export function createChatAnchor(pinned: boolean, followed: string | undefined) 
     },
 
     /**
-     * The linked call was placed by guesses for the rows above it, which are only now drawn. It is
+     * The linked call was placed by guesses for the rows around it, which are only now drawn. It is
      * held for as long as they keep coming, which on a slow phone is a while.
      */
-    onRowMeasured(index: number) {
-      const { anchorIndex } = inputs();
-      if (index >= anchorIndex || Date.now() >= revealHeldUntil) return;
+    onRowMeasured() {
+      if (Date.now() >= revealHeldUntil) return;
       revealHeldUntil = Date.now() + REVEAL_HOLD_MS;
-      toAnchorNextFrame(anchorIndex);
+      toAnchorNextFrame(inputs().anchorIndex);
     },
 
     revealArrival(index: number) {

@@ -24,7 +24,7 @@ function guessedHeight({ event, spacing, stamp, footer }: TimelineRow): number {
  * Left to itself the list takes the average of the drawn rows for all the others, and every change of
  * that average, times thousands of rows above, throws the reader about by whole screens.
  */
-export function createRowHeights(top: number, onMeasured?: (index: number) => void) {
+export function createRowHeights(top: number, onMeasured?: () => void) {
   const measured = new Map<string, number>();
   let laidOut: ArrayLike<TimelineRow> = [];
   /** Of the rows' top edges, as far down as they are known. */
@@ -38,7 +38,7 @@ export function createRowHeights(top: number, onMeasured?: (index: number) => vo
       if (height === 0 || measured.get(key) === height) return;
       measured.set(key, height);
       forgetBelow(index);
-      onMeasured?.(index);
+      onMeasured?.();
     },
 
     getItemLayout(given: ArrayLike<TimelineRow> | null | undefined, index: number) {
