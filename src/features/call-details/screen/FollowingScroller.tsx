@@ -3,6 +3,7 @@ import { Dimensions, ScrollView, View } from 'react-native';
 import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDragEvents } from '@/platform/dragEvents';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { steadyScroll } from '@/platform/steadyScroll';
 import { useReadableWidth, useReducedMotion, useTokens } from '@/ui';
 import { SheetFollowContext, type SheetFollow } from '../kit/sheetFollow';
 import { revealOffset } from './scrollFollow';
@@ -65,7 +66,7 @@ export function FollowingScroller({
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="interactive"
       nestedScrollEnabled
-      style={{ flex: 1 }}
+      style={[{ flex: 1 }, steadyScroll]}
       contentContainerStyle={{ flexGrow: 1 }}
     >
       <View
