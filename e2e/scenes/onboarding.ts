@@ -1,3 +1,4 @@
+import { look } from '../unhurriedHand';
 import { button, heading, shownText } from '../locators';
 import { field, offer } from '../numbers';
 import {
@@ -78,6 +79,7 @@ export const scenes: Scene[] = [
   setup('ready', async ({ page }) => {
     await toOffer(page);
     await shownText(page, 'Change number').waitFor();
+    await look(page);
     await goOn(page, 'Continue', 'What forwards');
     await goOn(page, 'Continue', 'Before you start');
     await page.goto('/onboarding/ready');
