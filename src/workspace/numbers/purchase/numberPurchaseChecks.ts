@@ -10,20 +10,27 @@ export type NumberPurchaseCheck = {
   missing?: true;
 };
 
+/** The numbers that an account shows: "coming" while their order is open. */
+export type KnownNumbers = ReadonlyMap<string, 'coming' | 'settled'>;
+
 /** Reads the account that a number was bought for, Personal or shared. */
 export type OrderReader = {
   accountId: string;
   /** Compared by identity: another one reads under another right. */
   lease: { isCurrent(): boolean };
   /** Also gives the numbers that are seen to be ordered or owned, if the read brought them. */
-  read(): Promise<{ outcome: WorkspaceReadOutcome; known?: ReadonlySet<string> }>;
+  read(): Promise<{ outcome: WorkspaceReadOutcome; known?: Pick<KnownNumbers, 'has'> }>;
 };
 
 type Order = {
   number: string;
   /** Until then the purchase may still arrive. */
   until: number;
-  missing?: true;
+  /**
+   * Absent while it is in doubt. One that has "left" the account's open orders has brought a number
+   * that may not show yet, and until then nothing else tells that it was bought.
+   */
+  standing?: 'open' | 'left' | 'missing';
   check?: Check;
 };
 
@@ -80,9 +87,10 @@ export function createNumberPurchaseChecks() {
     const stands: WorkspaceReadOutcome = lease.isCurrent() ? outcome : { _tag: 'Disposed' };
     if (!order || !isCurrent()) return stands;
     if (lease.isCurrent() && known?.has(number)) {
-      keepOnly(accountId, (other) => other !== order);
+      put(accountId, { number, until: order.until, standing: 'left' });
     } else if (stands._tag === 'Accepted' && begun > order.until) {
-      put(accountId, { ...order, missing: true, check: undefined });
+      if (order.standing === 'left') keepOnly(accountId, (other) => other !== order);
+      else put(accountId, { number, until: order.until, standing: 'missing' });
     } else {
       put(accountId, { ...order, check: { lease, outcome: stands._tag } });
     }
@@ -107,7 +115,7 @@ export function createNumberPurchaseChecks() {
     unknownNumbers: (accountId: string): ReadonlySet<string> =>
       new Set(
         ordersOf(accountId)
-          .filter(({ missing }) => !missing)
+          .filter(({ standing }) => standing !== 'missing')
           .map(({ number }) => number),
       ),
 
@@ -115,19 +123,26 @@ export function createNumberPurchaseChecks() {
     remember: (accountId: string, { number, until }: Pick<Order, 'number' | 'until'>) =>
       put(accountId, { number, until }),
 
-    /** The account shows these numbers as ordered or owned, so nothing about them is in doubt. */
-    settle: (accountId: string, known: ReadonlySet<string>) =>
-      keepOnly(accountId, ({ number }) => !known.has(number)),
+    /** Follows each order until the account shows what it came to. */
+    follow(accountId: string, known: KnownNumbers): void {
+      keepOnly(accountId, ({ number }) => known.get(number) !== 'settled');
+      for (const { number, until, standing } of ordersOf(accountId)) {
+        const isOpen = known.has(number);
+        if (isOpen === (standing === 'open')) continue;
+        put(accountId, { number, until, standing: isOpen ? 'open' : 'left' });
+      }
+    },
 
     /** Another purchase is begun: those that never arrived are no news any more. */
-    forgetMissing: (accountId: string) => keepOnly(accountId, ({ missing }) => !missing),
+    forgetMissing: (accountId: string) =>
+      keepOnly(accountId, ({ standing }) => standing !== 'missing'),
   };
 }
 
 /** How long to wait before looking again: one that a read doesn't show can be on its way until then. */
 export function nextLookIn(orders: readonly Order[] = none): number | undefined {
   const waits = orders
-    .filter(({ missing }) => !missing)
+    .filter(({ standing }) => !standing || standing === 'left')
     .map(({ until, check }) => (check?.outcome === 'Accepted' ? until - Date.now() : 0));
   return waits.length > 0 ? Math.max(SHORTEST_WAIT_MS, Math.min(...waits)) : undefined;
 }
@@ -141,8 +156,9 @@ export function purchaseChecks(
   orders: readonly Order[] | undefined,
   lease: OrderReader['lease'] | undefined,
 ): readonly NumberPurchaseCheck[] {
-  return (orders ?? none).map(({ number, missing, check }) => {
-    if (missing) return { number, checking: false, message: NEVER_ARRIVED, missing };
+  const untold = (orders ?? none).filter(({ standing }) => !standing || standing === 'missing');
+  return untold.map(({ number, standing, check }) => {
+    if (standing) return { number, checking: false, message: NEVER_ARRIVED, missing: true };
     const last = check?.lease === lease ? check : undefined;
     const message = last?.outcome && outcomeMessages[last.outcome];
     return {

@@ -1,6 +1,6 @@
 import { isUnconfirmedNumberOrder, type NumberOrder } from '@/domain';
 import { isStillWanted, readAfterCommand, type NumberContext } from '../numberContext';
-import type { OrderReader } from './numberPurchaseChecks';
+import type { KnownNumbers, OrderReader } from './numberPurchaseChecks';
 import { REVIEW_AGAIN, type PurchaseRoad } from './purchaseNumber';
 import { knownNumbers } from './useOrdersInDoubt';
 
@@ -44,7 +44,7 @@ export function personalReader({ session, source }: NumberContext): OrderReader 
     accountId: session.account.id,
     lease: source.activation,
     async read() {
-      let known: ReadonlySet<string> | undefined;
+      let known: KnownNumbers | undefined;
       const { result } = publisher.readAfterCommand((workspace) => {
         known = knownNumbers(workspace);
       });

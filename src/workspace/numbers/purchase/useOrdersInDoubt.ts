@@ -1,8 +1,13 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
-import { positivelyObservedNumberPurchases, type WorkspaceSnapshot } from '@/domain';
+import {
+  isUnconfirmedNumberOrder,
+  positivelyObservedNumberPurchases,
+  type WorkspaceSnapshot,
+} from '@/domain';
 import { useStore } from '@/state';
 import { emptyList } from '../../sync/workspaceState';
 import {
+  type KnownNumbers,
   nextLookIn,
   purchaseChecks,
   type NumberPurchaseCheck,
@@ -28,12 +33,12 @@ export function useOrdersInDoubt(shown: ShownAccount): readonly NumberPurchaseCh
   // The news of an order or its line can come before anybody has checked on it.
   const known = useMemo(() => knownNumbers(data, unused), [data, unused]);
   useEffect(() => {
-    if (orders?.some(({ number }) => known.has(number))) purchases.settle(accountId, known);
+    if (orders) purchases.follow(accountId, known);
   }, [accountId, known, orders, purchases]);
 
   const checkAll = useEffectEvent(() => {
     for (const number of purchases.unknownNumbers(accountId)) {
-      void purchases.check(shown.reader(), number);
+      if (!known.has(number)) void purchases.check(shown.reader(), number);
     }
   });
   // A start, or a return into reach, is when the service can tell what became of a purchase.
@@ -56,8 +61,11 @@ export function useOrdersInDoubt(shown: ShownAccount): readonly NumberPurchaseCh
 export function knownNumbers(
   data: ShownAccount['data'],
   unused: ShownAccount['unused'] = [],
-): ReadonlySet<string> {
-  const known = positivelyObservedNumberPurchases(data);
-  for (const { number } of unused) known.add(number);
-  return known;
+): KnownNumbers {
+  const open = (data.numberAcquisitions ?? []).filter(isUnconfirmedNumberOrder);
+  return new Map([
+    ...[...positivelyObservedNumberPurchases(data)].map((number) => [number, 'settled'] as const),
+    ...unused.map(({ number }) => [number, 'settled'] as const),
+    ...open.map(({ number }) => [number, 'coming'] as const),
+  ]);
 }

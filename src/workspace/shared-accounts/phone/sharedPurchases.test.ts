@@ -61,6 +61,28 @@ test.each([FAMILY, BUSINESS])(
   },
 );
 
+test('a number that has arrived keeps the next one out until the account shows it', async () => {
+  const phone = await openIn(FAMILY);
+  const [quote, other] = await offers(phone);
+  const ordered = () => phone.vizez.numberAcquisitions.map(({ number }) => number);
+  await phones.fault({ path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' });
+  await expect(phone.vizez.purchaseNumber(quote!)).rejects.toThrow();
+  await phone.vizez.refresh();
+  await eventually(() => expect(ordered()).toEqual([quote!.number]));
+  expect(doubted(phone)).toEqual([]);
+
+  await phones.fault({ path: '/v1/workspaces/:id', lose: 'before', times: 100 });
+  await phones.turn('/clock', { ms: 8000 });
+  await phone.vizez.refresh();
+  await eventually(() => expect(ordered()).toEqual([]));
+  await expect(phone.vizez.purchaseNumber(other!)).rejects.toThrow('This order is unconfirmed.');
+  expect(doubted(phone)).toEqual([]);
+
+  phones.begin();
+  await phone.workspaces.refresh();
+  await eventually(() => phone.vizez.purchaseNumber(other!));
+});
+
 test.each([PERSONAL, FAMILY])(
   'in %s a purchase that never arrived stands in the way for a minute, also after a restart',
   async (account) => {
@@ -80,6 +102,10 @@ test.each([PERSONAL, FAMILY])(
     phone.actions.open('number');
     expect(phone.bridge.navigate).toHaveBeenCalledWith('Numbers');
     expect(phone.workspace.sheet).toBeNull();
+    // The look at the start began too early to give the order up.
+    await eventually(() =>
+      expect(phone.vizez.numberPurchaseChecks).toMatchObject([{ checking: false }]),
+    );
 
     await phones.turn('/clock', { ms: 61_000 });
     await phone.vizez.checkNumberPurchaseStatus(quote!.number);

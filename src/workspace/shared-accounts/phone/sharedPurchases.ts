@@ -42,10 +42,10 @@ export function sharedReader({
     accountId: groupId,
     lease,
     async read() {
-      const read = source.read();
-      // A number that nobody uses yet is no line of the workspace, and only stands here.
+      const outcome = readOutcome(await source.read());
+      // A number that nobody uses yet is no line of the workspace, and only stands here. Read before
+      // the orders, it could miss one that has just arrived.
       const overview = await readOverview(groupId).catch((cause: unknown) => ({ cause }));
-      const outcome = readOutcome(await read);
       const workspace = source.latest();
       if (outcome._tag !== 'Accepted' || !workspace) return { outcome };
       if ('cause' in overview) return { outcome: { _tag: 'Failed', ...overview } };
