@@ -1,7 +1,7 @@
 /** What the device keeps of an account, and how that stays in step with the service. */
 
 export { workspaceAccessDenied } from './accounts/accessDenied';
-export { readOverview, scopedPath, type SharedAccountCommand } from './accounts/directoryRequests';
+export { scopedPath, type SharedAccountCommand } from './accounts/directoryRequests';
 export type { AccountCommand } from './accounts/accountDirectory';
 export { isSameContext, type AccountSummary } from './accounts/directoryState';
 export { useAccountTaken } from './accounts/useAccountTaken';

@@ -36,8 +36,8 @@ export type AccountCommand =
   | ((overview: WorkspaceOverview) => SharedAccountCommand);
 
 export type DirectoryActions = {
-  /** Never fails: a failure shows as the `error`. */
-  refresh(): Promise<void>;
+  /** Never fails: a failure shows as the `error`. Gives the overview that it has brought, if any. */
+  refresh(): Promise<WorkspaceOverview | null>;
   /** An id that is neither listed nor invited to is ignored. */
   select(id: string, mode?: AccountSelectionMode): void;
   /** For an account that the service has just named: no test, and no read. */
@@ -80,12 +80,14 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     update({ checkingCreation: underWay.some(({ checking }) => checking) });
   });
 
-  async function refresh(): Promise<void> {
-    if (!authorized) return;
+  async function refresh(): Promise<WorkspaceOverview | null> {
+    if (!authorized) return null;
     const read = (reads += 1);
     const isCurrent = () => read === reads;
     const outcome = await readSelected(isCurrent).catch(afterFailure);
-    if (isCurrent()) update({ ...outcome, loading: false, settled: true });
+    if (!isCurrent()) return null;
+    update({ ...outcome, loading: false, settled: true });
+    return outcome.overview ?? null;
   }
 
   async function readSelected(isCurrent: () => boolean): Promise<Partial<DirectoryState>> {

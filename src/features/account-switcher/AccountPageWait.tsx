@@ -5,7 +5,7 @@ import { EmptyState, SkeletonRows, type SkeletonRowsProps, useTokens } from '@/u
 type AccountPageWaitProps = {
   name: string;
   error: string | undefined;
-  retry: () => Promise<void>;
+  retry: () => Promise<unknown>;
   skeleton: SkeletonRowsProps;
 };
 

@@ -21,6 +21,7 @@ export type { NumberConfirmationClaim } from './purchase/useNumberConfirmationBu
 export { orderInDoubtNotice, useOrderInDoubtNotice } from './purchase/useOrderInDoubtNotice';
 export { knownNumbers, useOrdersInDoubt } from './purchase/useOrdersInDoubt';
 export { useNumberPurchaseStatusAction } from './purchase/useNumberPurchaseStatusAction';
+export { withOrder } from './purchase/withOrder';
 export {
   availableNumberCountries,
   countryToForwardTo,

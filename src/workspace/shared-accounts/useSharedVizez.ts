@@ -27,7 +27,13 @@ export function useSharedVizez(
   const accountId = personal.account.id;
   const groupId = selected.kind === 'personal' ? undefined : selected.id;
   const contextKey = JSON.stringify([accountId, groups.contextKey]);
-  const source = useSharedWorkspaceSource(groupId, membershipId, contextKey, serverAuthorized);
+  const source = useSharedWorkspaceSource(
+    groupId,
+    membershipId,
+    contextKey,
+    serverAuthorized,
+    groups.refresh,
+  );
   const shown = useSharedData(source, groups, personal.droppedCalls);
   const failure = useSharedError(source, groups.error, groupId);
   const callView = useSharedCalls(groups, personal.activeCall);

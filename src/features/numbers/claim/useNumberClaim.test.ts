@@ -86,6 +86,25 @@ test('the doubt about an order ends by itself once its number arrives', async ()
   expect(phone.vizez.numberPurchaseChecks).toEqual([]);
 });
 
+test('no flow moves on with a number that the service refuses for an earlier order', async () => {
+  const onConfirmed = jest.fn();
+  const { phone, claim, confirm } = await openClaim(onConfirmed);
+  const search = { country: 'US', mode: 'digits', query: String((searches += 1)) } as const;
+  const [first] = (await phone.vizez.searchNumbers(search)).numbers;
+  await phones.fault({ path: PURCHASE, lose: 'after' });
+  await expect(phone.vizez.purchaseNumber(first!)).rejects.toThrow();
+  await eventually(() => {
+    expect(phone.vizez.numberAcquisitions).toMatchObject([{ number: first!.number }]);
+    expect(claim().confirmation.blocked).toBeUndefined();
+  });
+
+  const error = 'Another number order is unconfirmed.';
+  await phones.fault({ path: PURCHASE, status: 409, body: { error } });
+  await confirm();
+  await eventually(() => expect(claim().error).toBe(error));
+  expect(onConfirmed).not.toHaveBeenCalled();
+});
+
 test.each([
   { status: 409, body: { error: 'The number quote expired or changed. Search again.' } },
   { status: 503, body: { error: 'No number was bought.', unsent: true } },

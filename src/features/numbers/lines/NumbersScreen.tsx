@@ -36,10 +36,9 @@ function Numbers() {
   }));
   const { overview, refresh } = useSharedWorkspaces();
   const unused = unusedNumbers(overview);
-  // An order that has gone has left a number, which only the account's overview lists.
-  const orderCount = overview ? numbers.orders.length : undefined;
-  const { inDoubt } = numbers;
-  useEffect(() => void (orderCount !== undefined && refresh()), [orderCount, inDoubt, refresh]);
+  // It may have been read before a number arrived that nobody uses yet.
+  const isShared = overview !== null;
+  useEffect(() => void (isShared && refresh()), [isShared, refresh]);
   const { open } = useWorkspaceActions();
   const actions = { addNumber: () => open('number'), openTransfer: useOpenTransfer() };
   if (loading) {

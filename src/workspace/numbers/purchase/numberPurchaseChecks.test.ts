@@ -52,9 +52,8 @@ test('a read that shows the order settles it, in its own account alone', async (
   const check = it.check();
   it.reads[0]!({ outcome: { _tag: 'Accepted' }, known: new Set([number]) });
   await check;
-  expect(it.rows()).toEqual([]);
 
-  it.purchases.follow('maya', new Map([[number, 'settled']]));
+  expect(it.rows()).toEqual([]);
   expect(await it.check()).toEqual({ _tag: 'Superseded' });
   expect(it.purchases.unknownNumbers('jonas').has(number)).toBe(true);
 });

@@ -10,27 +10,20 @@ export type NumberPurchaseCheck = {
   missing?: true;
 };
 
-/** The numbers that an account shows: "coming" while their order is open. */
-export type KnownNumbers = ReadonlyMap<string, 'coming' | 'settled'>;
-
 /** Reads the account that a number was bought for, Personal or shared. */
 export type OrderReader = {
   accountId: string;
   /** Compared by identity: another one reads under another right. */
   lease: { isCurrent(): boolean };
   /** Also gives the numbers that are seen to be ordered or owned, if the read brought them. */
-  read(): Promise<{ outcome: WorkspaceReadOutcome; known?: Pick<KnownNumbers, 'has'> }>;
+  read(): Promise<{ outcome: WorkspaceReadOutcome; known?: ReadonlySet<string> }>;
 };
 
 type Order = {
   number: string;
   /** Until then the purchase may still arrive. */
   until: number;
-  /**
-   * Absent while it is in doubt. One that has "left" the account's open orders has brought a number
-   * that may not show yet, and until then nothing else tells that it was bought.
-   */
-  standing?: 'open' | 'left' | 'missing';
+  missing?: true;
   check?: Check;
 };
 
@@ -87,10 +80,9 @@ export function createNumberPurchaseChecks() {
     const stands: WorkspaceReadOutcome = lease.isCurrent() ? outcome : { _tag: 'Disposed' };
     if (!order || !isCurrent()) return stands;
     if (lease.isCurrent() && known?.has(number)) {
-      put(accountId, { number, until: order.until, standing: 'left' });
+      keepOnly(accountId, (other) => other !== order);
     } else if (stands._tag === 'Accepted' && begun > order.until) {
-      if (order.standing === 'left') keepOnly(accountId, (other) => other !== order);
-      else put(accountId, { number, until: order.until, standing: 'missing' });
+      put(accountId, { ...order, missing: true, check: undefined });
     } else {
       put(accountId, { ...order, check: { lease, outcome: stands._tag } });
     }
@@ -115,7 +107,7 @@ export function createNumberPurchaseChecks() {
     unknownNumbers: (accountId: string): ReadonlySet<string> =>
       new Set(
         ordersOf(accountId)
-          .filter(({ standing }) => standing !== 'missing')
+          .filter(({ missing }) => !missing)
           .map(({ number }) => number),
       ),
 
@@ -123,26 +115,19 @@ export function createNumberPurchaseChecks() {
     remember: (accountId: string, { number, until }: Pick<Order, 'number' | 'until'>) =>
       put(accountId, { number, until }),
 
-    /** Follows each order until the account shows what it came to. */
-    follow(accountId: string, known: KnownNumbers): void {
-      keepOnly(accountId, ({ number }) => known.get(number) !== 'settled');
-      for (const { number, until, standing } of ordersOf(accountId)) {
-        const isOpen = known.has(number);
-        if (isOpen === (standing === 'open')) continue;
-        put(accountId, { number, until, standing: isOpen ? 'open' : 'left' });
-      }
-    },
+    /** The account shows these numbers as ordered or owned, so nothing about them is in doubt. */
+    settle: (accountId: string, known: ReadonlySet<string>) =>
+      keepOnly(accountId, ({ number }) => !known.has(number)),
 
     /** Another purchase is begun: those that never arrived are no news any more. */
-    forgetMissing: (accountId: string) =>
-      keepOnly(accountId, ({ standing }) => standing !== 'missing'),
+    forgetMissing: (accountId: string) => keepOnly(accountId, ({ missing }) => !missing),
   };
 }
 
 /** How long to wait before looking again: one that a read doesn't show can be on its way until then. */
 export function nextLookIn(orders: readonly Order[] = none): number | undefined {
   const waits = orders
-    .filter(({ standing }) => !standing || standing === 'left')
+    .filter(({ missing }) => !missing)
     .map(({ until, check }) => (check?.outcome === 'Accepted' ? until - Date.now() : 0));
   return waits.length > 0 ? Math.max(SHORTEST_WAIT_MS, Math.min(...waits)) : undefined;
 }
@@ -156,9 +141,8 @@ export function purchaseChecks(
   orders: readonly Order[] | undefined,
   lease: OrderReader['lease'] | undefined,
 ): readonly NumberPurchaseCheck[] {
-  const untold = (orders ?? none).filter(({ standing }) => !standing || standing === 'missing');
-  return untold.map(({ number, standing, check }) => {
-    if (standing) return { number, checking: false, message: NEVER_ARRIVED, missing: true };
+  return (orders ?? none).map(({ number, missing, check }) => {
+    if (missing) return { number, checking: false, message: NEVER_ARRIVED, missing };
     const last = check?.lease === lease ? check : undefined;
     const message = last?.outcome && outcomeMessages[last.outcome];
     return {

@@ -1,8 +1,8 @@
-import { isUnconfirmedNumberOrder, type NumberOrder } from '@/domain';
 import { isStillWanted, readAfterCommand, type NumberContext } from '../numberContext';
-import type { KnownNumbers, OrderReader } from './numberPurchaseChecks';
+import type { OrderReader } from './numberPurchaseChecks';
 import { REVIEW_AGAIN, type PurchaseRoad } from './purchaseNumber';
 import { knownNumbers } from './useOrdersInDoubt';
+import { withOrder } from './withOrder';
 
 export function personalPurchases(context: NumberContext): PurchaseRoad {
   const { session, workspace, numbers } = context;
@@ -17,7 +17,7 @@ export function personalPurchases(context: NumberContext): PurchaseRoad {
     },
     ordered(order) {
       if (!isStillWanted(context)) return;
-      showOrder(context, order);
+      workspace.setters.setData((data) => withOrder(data, order));
       readAfterCommand(context);
     },
   };
@@ -44,7 +44,7 @@ export function personalReader({ session, source }: NumberContext): OrderReader 
     accountId: session.account.id,
     lease: source.activation,
     async read() {
-      let known: KnownNumbers | undefined;
+      let known: ReadonlySet<string> | undefined;
       const { result } = publisher.readAfterCommand((workspace) => {
         known = knownNumbers(workspace);
       });
@@ -52,15 +52,4 @@ export function personalReader({ session, source }: NumberContext): OrderReader 
       return { outcome: known ? { _tag: 'Accepted' } : outcome, known };
     },
   };
-}
-
-/** The order stands in the workspace at once; the next read brings the service's own entry. */
-function showOrder({ workspace }: NumberContext, order: NumberOrder): void {
-  const { id, number, status, error, label } = order;
-  const isOpen = isUnconfirmedNumberOrder(order) || status === 'failed';
-  const open = { id, number, status, ...(error && { error }), ...(label && { label }) };
-  workspace.setters.setData((data) => {
-    const others = (data.numberAcquisitions ?? []).filter((other) => other.number !== number);
-    return { ...data, numberAcquisitions: isOpen ? [...others, open] : others };
-  });
 }

@@ -1,13 +1,8 @@
 import { useEffect, useEffectEvent, useMemo } from 'react';
-import {
-  isUnconfirmedNumberOrder,
-  positivelyObservedNumberPurchases,
-  type WorkspaceSnapshot,
-} from '@/domain';
+import { positivelyObservedNumberPurchases, type WorkspaceSnapshot } from '@/domain';
 import { useStore } from '@/state';
 import { emptyList } from '../../sync/workspaceState';
 import {
-  type KnownNumbers,
   nextLookIn,
   purchaseChecks,
   type NumberPurchaseCheck,
@@ -33,12 +28,12 @@ export function useOrdersInDoubt(shown: ShownAccount): readonly NumberPurchaseCh
   // The news of an order or its line can come before anybody has checked on it.
   const known = useMemo(() => knownNumbers(data, unused), [data, unused]);
   useEffect(() => {
-    if (orders) purchases.follow(accountId, known);
+    if (orders?.some(({ number }) => known.has(number))) purchases.settle(accountId, known);
   }, [accountId, known, orders, purchases]);
 
   const checkAll = useEffectEvent(() => {
     for (const number of purchases.unknownNumbers(accountId)) {
-      if (!known.has(number)) void purchases.check(shown.reader(), number);
+      void purchases.check(shown.reader(), number);
     }
   });
   // A start, or a return into reach, is when the service can tell what became of a purchase.
@@ -61,11 +56,8 @@ export function useOrdersInDoubt(shown: ShownAccount): readonly NumberPurchaseCh
 export function knownNumbers(
   data: ShownAccount['data'],
   unused: ShownAccount['unused'] = [],
-): KnownNumbers {
-  const open = (data.numberAcquisitions ?? []).filter(isUnconfirmedNumberOrder);
-  return new Map([
-    ...[...positivelyObservedNumberPurchases(data)].map((number) => [number, 'settled'] as const),
-    ...unused.map(({ number }) => [number, 'settled'] as const),
-    ...open.map(({ number }) => [number, 'coming'] as const),
-  ]);
+): ReadonlySet<string> {
+  const known = positivelyObservedNumberPurchases(data);
+  for (const { number } of unused) known.add(number);
+  return known;
 }

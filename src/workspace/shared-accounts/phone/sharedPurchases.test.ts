@@ -61,26 +61,49 @@ test.each([FAMILY, BUSINESS])(
   },
 );
 
-test('a number that has arrived keeps the next one out until the account shows it', async () => {
-  const phone = await openIn(FAMILY);
-  const [quote, other] = await offers(phone);
-  const ordered = () => phone.vizez.numberAcquisitions.map(({ number }) => number);
-  await phones.fault({ path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' });
-  await expect(phone.vizez.purchaseNumber(quote!)).rejects.toThrow();
-  await phone.vizez.refresh();
-  await eventually(() => expect(ordered()).toEqual([quote!.number]));
-  expect(doubted(phone)).toEqual([]);
+/** Notes the numbers that the account shows in any way, at every drawing. */
+async function watchedIn(account: string) {
+  const { useSharedWorkspaces } = await import('@/data');
+  const drawings: string[][] = [];
+  const phone = await phones.open('maya', () => {
+    const { overview } = useSharedWorkspaces();
+    const shown = phones.app.useVizezShallow(({ numberAcquisitions, numberPurchaseChecks }) => ({
+      numberAcquisitions,
+      numberPurchaseChecks,
+    }));
+    const rows = [...Object.values(shown).flat(), ...(overview?.lines ?? [])];
+    drawings.push(rows.map(({ number }) => number));
+  });
+  await show(phone, account);
+  return { phone, drawings };
+}
 
-  await phones.fault({ path: '/v1/workspaces/:id', lose: 'before', times: 100 });
+const answerLost = { path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' };
+const ordersLost = { path: '/v1/workspaces/:id/vizez/workspace', lose: 'before', times: 3 };
+const overviewLost = { path: '/v1/workspaces/:id', lose: 'before', times: 2 };
+
+test.each([
+  ['its order can not be read', [ordersLost], []],
+  ['the answer is lost, and then the overview', [answerLost], [overviewLost]],
+])('a number that was bought is never out of sight, though %s', async (_, buying, arriving) => {
+  const { phone, drawings } = await watchedIn(FAMILY);
+  const [quote] = await offers(phone);
+  const isInSight = (numbers = drawings.at(-1)!) => numbers.includes(quote!.number);
+  for (const fault of buying) await phones.fault(fault);
+  await phone.vizez.purchaseNumber(quote!).catch(() => {});
+  await phone.vizez.refresh();
+  await eventually(() => expect(isInSight()).toBe(true), 1000);
+
+  drawings.splice(0, drawings.length - 1);
+  for (const fault of arriving) await phones.fault(fault);
   await phones.turn('/clock', { ms: 8000 });
-  await phone.vizez.refresh();
-  await eventually(() => expect(ordered()).toEqual([]));
-  await expect(phone.vizez.purchaseNumber(other!)).rejects.toThrow('This order is unconfirmed.');
-  expect(doubted(phone)).toEqual([]);
-
-  phones.begin();
-  await phone.workspaces.refresh();
-  await eventually(() => phone.vizez.purchaseNumber(other!));
+  const owned = () => phone.workspaces.overview?.lines.map(({ number }) => number);
+  await eventually(async () => {
+    await phone.vizez.refresh();
+    await phone.vizez.checkNumberPurchaseStatus(quote!.number);
+    expect(owned()).toContain(quote!.number);
+  });
+  expect(drawings.filter((numbers) => !isInSight(numbers))).toEqual([]);
 });
 
 test.each([PERSONAL, FAMILY])(

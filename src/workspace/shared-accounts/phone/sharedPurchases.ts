@@ -1,5 +1,5 @@
-import { readOverview, type WorkspaceReadOutcome } from '@/data';
-import { knownNumbers, type OrderReader, type PurchaseRoad } from '../../numbers';
+import type { WorkspaceReadOutcome } from '@/data';
+import { knownNumbers, withOrder, type OrderReader, type PurchaseRoad } from '../../numbers';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
 import type { SharedReadOutcome } from '../source/sharedWorkspaceSource';
 import { commandRoad } from './commandRoad';
@@ -13,7 +13,10 @@ export function sharedPurchases(context: SharedPhoneContext): PurchaseRoad {
     purchases,
     deviceIdentity: personal.workspaceIdentity,
     authorize: source.assertSelected,
-    ordered: () => void road.refresh(),
+    ordered(order) {
+      source.change((workspace) => withOrder(workspace, order));
+      void road.refresh();
+    },
   };
 }
 
@@ -43,15 +46,12 @@ export function sharedReader({
     lease,
     async read() {
       const outcome = readOutcome(await source.read());
-      // A number that nobody uses yet is no line of the workspace, and only stands here. Read before
-      // the orders, it could miss one that has just arrived.
-      const overview = await readOverview(groupId).catch((cause: unknown) => ({ cause }));
+      if (outcome._tag !== 'Accepted') return { outcome };
+      // Only the overview lists a number that nobody uses yet. Read before the orders, it could miss
+      // one that has just arrived.
+      const overview = await groups.refresh();
       const workspace = source.latest();
-      if (outcome._tag !== 'Accepted' || !workspace) return { outcome };
-      if ('cause' in overview) return { outcome: { _tag: 'Failed', ...overview } };
-      const shown = groups.overview?.lines ?? [];
-      // Or there would be neither an order in doubt nor its number to be seen.
-      if (overview.lines.length !== shown.length) await groups.refresh();
+      if (!overview || !workspace) return { outcome: { _tag: 'Failed', cause: null } };
       return { outcome, known: knownNumbers(workspace, overview.lines) };
     },
   };

@@ -21,6 +21,7 @@ async function started(linePreference = createSharedLinePreference()) {
     membershipId: 'me',
     linePreference,
     loadSnapshot: () => new Promise((resolve, reject) => reads.push({ resolve, reject })),
+    refreshOverview: async () => null,
   });
   const stop = source.start();
   await Promise.resolve();

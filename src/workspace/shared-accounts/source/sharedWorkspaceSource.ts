@@ -1,6 +1,7 @@
 import { availableLineId, type WorkspaceReadOutcome, workspaceAccessDenied } from '@/data';
 import { failureMessage, type WorkspaceSnapshot } from '@/domain';
 import { createStore, patchStore, shareStructure, type Update } from '@/state';
+import { keepUnshownOrders } from './unshownOrders';
 
 /** The right to read and act under one start of a source. Compared by identity. */
 export type SourceLease = { signal: AbortSignal; isCurrent(): boolean };
@@ -30,7 +31,11 @@ type Options = {
   membershipId: string | undefined;
   linePreference: SharedLinePreference;
   loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot>;
+  /** Gives nothing when it failed. */
+  refreshOverview(): Promise<unknown>;
 };
+
+export type WorkspaceChange = (workspace: WorkspaceSnapshot) => WorkspaceSnapshot;
 
 type Activation = { lease: SourceLease; stop(): void; newest?: object; reads: number };
 
@@ -87,7 +92,7 @@ export function createSharedWorkspaceSource(options: Options) {
     activation.reads += 1;
     if (mode === 'shown') patchStore(store, { loading: true });
 
-    const [answer] = await Promise.allSettled([options.loadSnapshot(lease.signal)]);
+    const [answer] = await Promise.allSettled([load(lease.signal)]);
     activation.reads -= 1;
     if (!lease.isCurrent()) return { _tag: 'Disposed' };
     if (activation.newest !== token) return { _tag: 'Superseded' };
@@ -95,6 +100,11 @@ export function createSharedWorkspaceSource(options: Options) {
       answer.status === 'fulfilled' ? accept(answer.value) : fail(answer.reason);
     patchStore(store, { ...changes, loading: false });
     return outcome;
+  }
+
+  async function load(signal: AbortSignal): Promise<WorkspaceSnapshot> {
+    const answer = await options.loadSnapshot(signal);
+    return keepUnshownOrders(answer, store.get().workspace, options.refreshOverview);
   }
 
   function accept(answer: WorkspaceSnapshot): Settled {
@@ -128,6 +138,11 @@ export function createSharedWorkspaceSource(options: Options) {
     isReadingFor: (lease: SourceLease) => (activationOf(lease)?.reads ?? 0) > 0,
     clearErrorFor(lease: SourceLease) {
       if (activationOf(lease)) patchStore(store, { error: null });
+    },
+    /** Shows what a command was answered, until the next read. */
+    changeFor(lease: SourceLease, change: WorkspaceChange) {
+      const { workspace } = store.get();
+      if (activationOf(lease) && workspace) patchStore(store, { workspace: change(workspace) });
     },
     selectLineFor(lease: SourceLease, line: Update<string>) {
       if (!activationOf(lease)) return;

@@ -10,6 +10,7 @@ import {
   type SharedSourceState,
   type SharedWorkspaceSource,
   type SourceLease,
+  type WorkspaceChange,
 } from './sharedWorkspaceSource';
 
 export const NO_ACCOUNT = 'Choose an available account first.';
@@ -30,7 +31,8 @@ export function createUseSharedWorkspaceSource(road: SourceRoad) {
     groupId: string | undefined,
     membershipId: string | undefined,
     contextKey: string,
-    enabled = true,
+    enabled: boolean,
+    refreshOverview: () => Promise<unknown>,
   ): SharedSource {
     const [linePreference] = useState(createSharedLinePreference);
     const source = useMemo(() => {
@@ -38,8 +40,9 @@ export function createUseSharedWorkspaceSource(road: SourceRoad) {
         if (!enabled || !contextKey || !groupId || !membershipId) throw new Error(NO_ACCOUNT);
         return road.busy.read(groupId, signal, () => road.load(groupId, signal, membershipId));
       }
-      return createSharedWorkspaceSource({ groupId, membershipId, linePreference, loadSnapshot });
-    }, [groupId, membershipId, contextKey, enabled, linePreference]);
+      const account = { groupId, membershipId, linePreference };
+      return createSharedWorkspaceSource({ ...account, loadSnapshot, refreshOverview });
+    }, [groupId, membershipId, contextKey, enabled, linePreference, refreshOverview]);
     // Before the paint, so that nothing pressed in the next account can still act in the last.
     useLayoutEffect(() => (enabled ? source.start() : undefined), [source, enabled]);
 
@@ -85,6 +88,7 @@ function leaseActions(
       lease !== undefined && (await source.readFor(lease, 'quiet'))._tag !== 'Failed',
     setSelectedLine: (line: Update<string>) => lease && source.selectLineFor(lease, line),
     clearError: () => lease && source.clearErrorFor(lease),
+    change: (change: WorkspaceChange) => lease && source.changeFor(lease, change),
   };
 }
 
