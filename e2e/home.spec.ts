@@ -189,6 +189,15 @@ test.describe('with nothing to show', () => {
     await button(page, 'Show all').click();
     await expect(page.getByText('No conversations yet')).toBeVisible();
   });
+
+  test('an address book without numbers can’t be shared, and Home says so', async ({ page }) => {
+    await presetPhone(page, { contacts: [] });
+    await page.goto('/');
+    await button(page, 'Share numbers').click();
+    await expect(
+      page.getByText(/^Couldn't share .* Add numbers with a country code/),
+    ).toBeVisible();
+  });
 });
 
 test('the toolbar makes way for scrolling, but not during a call', async ({ page, sandbox }) => {

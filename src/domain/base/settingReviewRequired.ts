@@ -1,4 +1,4 @@
-/** Thrown by a change of settings when what is stored is no longer what the owner edited. */
+/** A setting can't be saved until the owner has looked at something. The message says at what. */
 export class SettingReviewRequired extends Error {
   override readonly name = 'SettingReviewRequired';
 }

@@ -3,6 +3,7 @@ import {
   failureMessage,
   planScreeningImport,
   selectScreeningNumbers,
+  SettingReviewRequired,
   type OwnerContactReplica,
 } from '@/domain';
 import { newId } from '../../session/newId';
@@ -91,7 +92,7 @@ async function replaceList(
 function sharedNumbers(contacts: readonly OwnerContactReplica[], countries: readonly string[]) {
   const { numbers } = selectScreeningNumbers(contacts, countries);
   if (numbers.length > 0) return numbers;
-  throw new Error(
+  throw new SettingReviewRequired(
     'No contact phone numbers could be shared. Add numbers with a country code, then try again. Calling and assistant screening still work without sharing contacts.',
   );
 }
