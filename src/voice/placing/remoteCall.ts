@@ -93,12 +93,13 @@ async function follow(
 
 /**
  * Finds out what became of the assistant's calls that the app was closed upon, and tells each: with
- * its record, or without one if it was never placed. Sends nothing.
+ * its record, or without one if it was never placed. Sends nothing. One that `tell` found no room for
+ * is kept for the next start.
  */
 export async function settleSentCalls(
   commands: CallCommands,
   readWorkspace: ReadCalls,
-  tell: (sent: SentCall, call?: SyncedCall) => void,
+  tell: (sent: SentCall, call?: SyncedCall) => boolean,
 ): Promise<void> {
   const { accountId, ownerId, pending } = commands;
   const device = await accountWorkspaceIdentity({ accountId: ownerId });
@@ -109,10 +110,13 @@ export async function settleSentCalls(
     const command = pending.begin(identity, sent.requestId);
     command.lost = true;
     const closed = new Error('The app was closed.');
-    follow(sent, command, commands, { send: () => Promise.reject(closed), readWorkspace }).then(
-      (call) => tell(sent, call.status === 'failed' ? undefined : call),
-      // Otherwise nobody could be asked, and the next start tries again.
-      (failure: unknown) => failure !== closed && tell(sent),
-    );
+    follow(sent, command, commands, { send: () => Promise.reject(closed), readWorkspace })
+      .then(
+        (call) => tell(sent, call.status === 'failed' ? undefined : call),
+        // Otherwise nobody could be asked, and the next start tries again.
+        (failure: unknown) => failure === closed || tell(sent),
+      )
+      .then((told) => (told ? undefined : sentCalls.keep(device, sent)))
+      .catch(() => {});
   }
 }

@@ -74,3 +74,26 @@ test.each([
     expect(told()).toBeUndefined();
   },
 );
+
+test('of two briefs that never went out, the second comes back at the start after', async () => {
+  const briefs = ['Ask for a table', 'Ask for a taxi'];
+  const before = await openAccount(PERSONAL);
+  await phones.fault({ path: '/v1/calls', method: 'POST', lose: 'before', times: 4 });
+  await phones.fault({ path: '/v1/sync', lose: 'before', times: 1000 });
+  for (const [at, brief] of briefs.entries()) {
+    void before.vizez.placeCall(`+1415555190${at}`, brief).catch(() => {});
+  }
+  await eventually(() =>
+    expect(before.vizez.commandsUnderWay).toMatchObject([{ checking: true }, { checking: true }]),
+  );
+  before.close();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  phones.begin();
+
+  for (const brief of briefs) {
+    const phone = await openAccount(PERSONAL);
+    await eventually(() => expect(phone.workspace.drafts.store.get()).toMatchObject({ brief }));
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    phone.close();
+  }
+});

@@ -18,14 +18,16 @@ export function useSentCallOutcomes(): void {
   const scope = useVizezState((vizez) => vizez.callSurfaceScope);
   const hydrated = useVizezState((vizez) => vizez.hydrationState !== 'loading');
 
-  function tell({ destination, lineId, objective }: SentCall, call?: SyncedCall) {
-    if (!stillShown()) return;
+  /** False when the task found no room, as another brief is being written. */
+  function tell({ destination, lineId, objective }: SentCall, call?: SyncedCall): boolean {
+    if (!stillShown()) return false;
     const number = formatVizezNumber(destination);
     if (call) {
       const onPress = () => openConversation(destination, lineId);
       const outcome = call.status === 'uncertain' ? 'may not have gone out' : 'went out';
       const message = `Your assistant’s call to ${number} ${outcome}.`;
-      return showSnackbar({ message, action: { label: 'Open', onPress, account } });
+      showSnackbar({ message, action: { label: 'Open', onPress, account } });
+      return true;
     }
     drafts.returnTask(objective, destination);
     const onPress = () => {
@@ -34,6 +36,7 @@ export function useSentCallOutcomes(): void {
     };
     const message = `Your assistant’s call to ${number} was not placed.`;
     showSnackbar({ message, action: { label: 'Open', onPress, account } });
+    return drafts.store.get().brief === objective;
   }
 
   const settle = useEffectEvent(() => void settleSentCalls(tell));
