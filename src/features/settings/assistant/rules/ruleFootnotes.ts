@@ -1,6 +1,7 @@
 import { type CallRoutingSettings, type RingingCallers, ringingCallers } from '@/domain';
 import { joinPresent } from '@/presentation';
 import { type CallHandling, doNotDisturbLine, exceptDeclined } from './ringingLine';
+import { ringsThroughLine } from './ruleOptions';
 import type { RuleRow } from './ruleRows';
 
 export const ownerCallAssistantFootnote =
@@ -30,7 +31,7 @@ export function rulesFootnote(rules: Rules): string {
 }
 
 function withoutAssistant(callers: RingingCallers, rules: Rules): string {
-  if (callers === 'through') return doNotDisturbLine;
+  if (callers === 'through') return `${doNotDisturbLine} ${ringsThroughLine(rules.audience)}`;
   const who = callers === 'known' ? 'Only callers in Contacts or a group' : 'Calls';
   return `${who} ring${exceptDeclined(rules)}`;
 }

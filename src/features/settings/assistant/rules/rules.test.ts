@@ -41,7 +41,10 @@ test.each([
 test.each([
   [{}, 'Calls ring.'],
   [{ contactGroups: pestsDeclined }, 'Calls ring, except for groups on Decline quietly.'],
-  [{ doNotDisturb: true }, "Do Not Disturb is on, so calls don't ring."],
+  [
+    { doNotDisturb: true },
+    "Do Not Disturb is on, so calls don't ring. Only groups set to Me, then assistant ring you.",
+  ],
 ])('with the assistant off and %j, the rules wait', (state, calls) => {
   const routing = { ...defaultCallRoutingSettings, assistantEnabled: false };
   const account = { audience: 'you', doNotDisturb: false, ownerAway: true, ...state } as const;
