@@ -118,7 +118,7 @@ test('a text that scrolls its conversation calls nobody back', async ({ page, sa
   const calls = posted(page, '/v1/calls');
   const from = demoNumber(164);
   // Too low for the conversation, which so has to scroll.
-  await page.setViewportSize({ width: 412, height: 480 });
+  await page.setViewportSize({ width: 412, height: 520 });
   await page.goto(conversationPath(from));
   await timelineShown(page);
   const callBack = button(page, 'Call back').last();
