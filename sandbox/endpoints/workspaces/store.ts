@@ -5,8 +5,8 @@ import {
 } from '@/domain/accounts/workspaces/sharedWorkspaceDefaults';
 import { resolveContactNumber } from '@/domain/contacts/numberResolution';
 import type { Account } from '../../account';
-import { phoneOf } from '../../phone';
 import type { Service } from '../../endpoint';
+import { numbersOf } from '../numbers/workspaceNumbers';
 import { settingsOf } from '../settings';
 import { documentOf } from './document';
 
@@ -29,7 +29,7 @@ export function workspaceStore({ accounts }: Service): WorkspaceDirectoryStore {
       ),
     inventory: async (id) => {
       const account = accounts.get(id);
-      return account ? [...phoneOf(account).lines.values()] : [];
+      return account ? numbersOf(account).lines : [];
     },
     recipient: async (contact) => {
       const number = resolveContactNumber(contact, 'US');

@@ -212,3 +212,13 @@ test('what happened on a released line still tells whose line it was', async () 
   expect(messages[0].lineId).toBe('home');
   expect(historicalLines).toEqual([{ id: 'home', number: '+12025550120', label: 'home' }]);
 });
+
+test('a number that was bought is the account’s as soon as it has arrived', async () => {
+  const account = decodeURIComponent(family.split('/').at(-1)!);
+  await turn(sandbox, '/carrier', { account, deliveryMs: 0 });
+  const search = await maya.post(`${family}/vizez/numbers/search`, { country: 'US' });
+  const [quote] = search.body.numbers;
+  await maya.post(`${family}/vizez/numbers/purchase`, quote);
+  const { lines } = (await maya.get(family)).body;
+  expect(lines).toContainEqual(expect.objectContaining({ number: quote.number }));
+});
