@@ -80,6 +80,7 @@ test('a number that is bought becomes a line by itself', async ({ page }) => {
 test('leaving a slow purchase does not let a second one through', async ({ page, sandbox }) => {
   const purchases = countPurchases(page);
   await sandbox.turn('/faults', { path: PURCHASE, delayMs: 12_000 });
+  await sandbox.turn('/carrier', { account: 'account-jonas', deliveryMs: 60_000 });
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
   await expect.poll(purchases).toBe(1);
