@@ -341,6 +341,10 @@ test('a call that the owner moves to their tablet leaves the phone as it was', a
   await expect(button(page, /^View live call with Tom Okafor/)).toBeVisible();
   expect(await showsAsEnded).toBe(false);
   await expect(page).toHaveURL(/\/inbox$/);
+
+  await button(page, /^View live call with Tom Okafor/).click();
+  await expect(button(page, 'Move call here')).toBeVisible();
+  await expect(button(page, 'End call')).toBeHidden();
   await tablet.close();
 });
 

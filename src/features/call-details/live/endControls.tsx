@@ -1,9 +1,15 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useDeviceId } from '@/api';
 import { failureMessage, formatVizezNumber } from '@/domain';
 import { END_NOT_CONFIRMED, useDisconnectedCallEnd } from '@/features/call';
 import { haptics } from '@/platform/haptics';
-import { assistantOnCall, callHasEnded, type PresentedCall } from '@/presentation';
+import {
+  assistantOnCall,
+  callHasEnded,
+  isHeardElsewhere,
+  type PresentedCall,
+} from '@/presentation';
 import { useOneAtATime } from '@/state';
 import {
   useErrorReport,
@@ -60,7 +66,9 @@ export function DisconnectedCallEnd({ call }: { call: PresentedCall }) {
   const { endLogicalCall } = useVizezActions();
   const fail = useEndFailure(call.id);
   const ending = useDisconnectedCallEnd(call, { ...phone, endLogicalCall }, fail);
-  if (!ending) return null;
+  const deviceId = useDeviceId();
+  // An owner who has moved the call talks on over there.
+  if (!ending || isHeardElsewhere(call, deviceId)) return null;
   return (
     <View>
       <Note>
