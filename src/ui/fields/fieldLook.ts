@@ -22,7 +22,7 @@ export function useFieldMetrics() {
   const line = lineHeight * Math.max(1, useFontScale());
   const labelLine = labelScale * line;
   const height = labelLine + line + 14;
-  return { height, labelLine, line, centred: (height - line) / 2 };
+  return { height, labelLine, centred: (height - line) / 2 };
 }
 
 /** The colours of a field's line and of its label. */

@@ -13,8 +13,6 @@ export type SentText = Omit<StoredSentText, 'returned'> & {
   state: 'sending' | 'checking' | 'interrupted' | 'sent' | 'returned';
 };
 
-export type SentTexts = ReturnType<typeof createSentTexts>;
-
 /** "unsent": the service has had nothing of it, so the same words may go out under the same id. */
 export type SendOutcome = 'sent' | 'refused' | 'unsent';
 

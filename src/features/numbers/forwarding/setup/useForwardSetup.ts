@@ -143,7 +143,6 @@ function carrierOf(model: NumberCarrierModel) {
     model,
     known: carrierKnown(model.value),
     id,
-    entry,
     name: entry.id === standardCarrierId ? undefined : entry.name,
     verizon: verizonFamily(entry),
     appOnly: entry.method === 'app-or-web',
