@@ -4,7 +4,7 @@ import type { NativeViewEvent } from '@/platform/nativeViews';
 import { createStore, useStore } from '@/state';
 import { useDirectoryControls } from '@/workspace';
 
-// Between a toolbar that stands apart from the native list, as in a split layout, and that list.
+// Between the native list and a toolbar apart from it, as a split layout has. No screen has one.
 
 export type DirectoryFilterRequest = { filter: string; sequence: number; activation: string };
 
