@@ -84,19 +84,21 @@ test('every kind of key goes, and those of an account with a longer id stay', as
     return [
       `vizez-workspace-v1:${identity}`,
       `vizez-number-discovery-v1:${identity}`,
-      `vizez_sent_purchases_${identity}`,
       `vizez_cell_settings_${identity}`,
       `vizez-contact-sharing-prompt:${accountId}:device`,
       `vizez-contact-resync:${accountId}:connection`,
       `vizez-onboarding-v1:${accountId}`,
       `vizez-onboarding-v2:${accountId}`,
+      `vizez-account-choice:${accountId}`,
+      ...['purchases', 'accounts', 'calls'].map((what) => `vizez_sent_${what}_${identity}`),
       ...['favorites', 'favorites_reviewed', 'contact_matches_reviewed', 'sender_reads'].flatMap(
         (kind) => scopes.map((scope) => `vizez_${kind}_${scope}`),
       ),
     ];
   }
   const kept = await keysOf('account-anna');
-  const all = [...kept, ...(await keysOf('account-ann')), 'vizez_favorites'];
+  const ofNobody = ['vizez_favorites', 'vizez-forward-codes-v1:+14155550121'];
+  const all = [...kept, ...(await keysOf('account-ann')), ...ofNobody];
   for (const key of all) void workspaceCacheStore.setItem(key, '[]');
 
   await forgetAccountOnDevice('account-ann');

@@ -67,8 +67,8 @@ test('another line calls the same person, also from another country', async () =
   expect(draft()).toMatchObject({ brief: 'Book a check-up.', taskDestination: DENTIST });
 });
 
-test('a long summary is shared as far as the service takes it with the brief', async () => {
-  const { actions, phone, shows } = await openPages();
+test('a long summary is shared as far as the service takes it with the brief, which leaves the form', async () => {
+  const { actions, draft, phone, shows } = await openPages();
   const brief = 'b'.repeat(1000);
   const summary = `${'s'.repeat(1000)}end`;
   actions.chooseNumber(DENTIST);
@@ -77,6 +77,7 @@ test('a long summary is shared as far as the service takes it with the brief', a
   actions.setIncludeContext(true);
   await shows({ readiness: { ready: true } });
   expect(await actions.place()).toEqual({ assistant: true });
+  expect(draft().brief).toBe('');
   const placed = () =>
     phone.workspace.vizez.calls.find(({ destination }) => destination === DENTIST);
   await eventually(() => expect(placed()?.objective).toHaveLength(2000));
