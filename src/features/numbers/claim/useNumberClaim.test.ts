@@ -86,7 +86,7 @@ test('the doubt about an order ends by itself once its number arrives', async ()
   expect(phone.vizez.numberPurchaseChecks).toEqual([]);
 });
 
-test('no flow moves on with a number that the service refuses for an earlier order', async () => {
+test('while an order is open no other number can be bought, and no flow moves on with one', async () => {
   const onConfirmed = jest.fn();
   const { phone, claim, confirm } = await openClaim(onConfirmed);
   const search = { country: 'US', mode: 'digits', query: String((searches += 1)) } as const;
@@ -95,13 +95,11 @@ test('no flow moves on with a number that the service refuses for an earlier ord
   await expect(phone.vizez.purchaseNumber(first!)).rejects.toThrow();
   await eventually(() => {
     expect(phone.vizez.numberAcquisitions).toMatchObject([{ number: first!.number }]);
-    expect(claim().confirmation.blocked).toBeUndefined();
+    expect(phone.vizez.numberPurchaseChecks).toEqual([]);
+    expect(claim().confirmation.blocked).toMatch(/^Your last order isn’t confirmed yet/);
   });
-
-  const error = 'Another number order is unconfirmed.';
-  await phones.fault({ path: PURCHASE, status: 409, body: { error } });
   await confirm();
-  await eventually(() => expect(claim().error).toBe(error));
+  expect(phones.times(PURCHASE)).toBe(1);
   expect(onConfirmed).not.toHaveBeenCalled();
 });
 

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
+import { isUnconfirmedNumberOrder } from '@/domain';
 import { track } from '@/telemetry';
 import {
   anyOrderInDoubt,
@@ -23,12 +24,15 @@ export function useNumberConfirmation(inputs: ConfirmationInputs) {
   const orders = orderStates(vizez.numberAcquisitions, vizez.numberPurchaseChecks);
   const orderExists = orders.has(quote.number);
   const [orderedHere, setOrderedHere] = useState<string>();
+  const otherInDoubt =
+    anyOrderInDoubt(vizez.numberPurchaseChecks) ||
+    vizez.numberAcquisitions.some(isUnconfirmedNumberOrder);
   const blocked = blockedReason(quote, {
     orderExists: orderExists && orderedHere !== quote.number,
     expired,
     connected: vizez.connected,
     ordering: ports.buyingNumber && orderedHere !== quote.number,
-    otherInDoubt: !orderExists && anyOrderInDoubt(vizez.numberPurchaseChecks),
+    otherInDoubt: !orderExists && otherInDoubt,
   });
 
   // A purchase that has been sent outlasts its screen, and another must not be sent beside it.
