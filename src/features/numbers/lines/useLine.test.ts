@@ -41,8 +41,9 @@ test('a line to which a cell forwards isn’t given up unsaid, and forwarding ca
   expect(router.push).toHaveBeenCalledWith({ pathname: '/forward-off', params });
 
   await phones.fault({ path: '/v1/numbers/release', lose: 'after' });
-  void phone.view.current.line!.remove();
+  const removing = phone.view.current.line!.remove();
   press('Remove');
   await shows({ line: { released: true } });
   await shows({ cell: { state: 'away', sentTo: '+442079460321', canTurnOff: true } });
+  await removing;
 });
