@@ -177,6 +177,25 @@ test('a follow-up that another tab changed is saved at the second try', async ({
   await expect(sheet.getByLabel('Follow-up: Send two prints, done')).toBeVisible();
 });
 
+test('a follow-up that another tab wrote first is not written over unseen', async ({
+  page,
+  context,
+}) => {
+  const sheet = await openOverConversation(page, 'call-elena');
+  await button(sheet, 'Add follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('Send the photos');
+  const otherSheet = await openDetails(await context.newPage(), 'call-elena');
+  await button(otherSheet, 'Add follow-up').click();
+  await otherSheet.getByLabel('Follow-up note').fill('Ask about the house');
+  await button(otherSheet, 'Save follow-up').click();
+  await page.getByLabel('Follow-up: Ask about the house, to do').waitFor();
+
+  await button(sheet, 'Save follow-up').click();
+  await expect(page.getByText('This follow-up changed on another device.')).toBeVisible();
+  await button(page, 'Try again').click();
+  await expect(sheet.getByLabel('Follow-up: Send the photos, to do')).toBeVisible();
+});
+
 test('a suggested contact is corrected, saved and handed to the device', async ({ page }) => {
   const sheet = await openDetails(page, 'call-school');
   const save = button(sheet, 'Confirm and save in Zandle');

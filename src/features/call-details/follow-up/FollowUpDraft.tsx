@@ -33,13 +33,17 @@ export function FollowUpDraft({
   const { space } = useTokens();
   const [text, setText] = useState(followUp?.text ?? '');
   usePreservedForm(text !== (followUp?.text ?? ''));
-  const { busy, save } = useFollowUpSave(callId, followUp, onSave);
+  // What was saved elsewhere since the writing began isn't seen here, and would be lost unnoticed.
+  const [begunOver] = useState(followUp);
+  const [wasTold, setWasTold] = useState(false);
+  const { busy, save } = useFollowUpSave(callId, wasTold ? followUp : begunOver, onSave);
   const account = useSettingSaveScope();
 
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
     const result = await save(text, followUp?.status ?? 'pending');
+    if (!result.ok && result.message) setWasTold(true);
     settleFollowUpSave({ callId, account }, result, submit, onClose);
   });
 
