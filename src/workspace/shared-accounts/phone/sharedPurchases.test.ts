@@ -106,6 +106,21 @@ test.each([
   expect(drawings.filter((numbers) => !isInSight(numbers))).toEqual([]);
 });
 
+test('no text waits for the overview that lists a new number', async () => {
+  const phone = await openIn(FAMILY);
+  const [quote] = await offers(phone);
+  await phone.vizez.purchaseNumber(quote!);
+  await eventually(() => expect(phone.vizez.numberAcquisitions).toHaveLength(1));
+  // The reads after the purchase are through by then.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await phones.fault({ path: '/v1/workspaces/:id', delayMs: 20_000, times: 100 });
+  await phones.turn('/clock', { ms: 8000 });
+  await phones.turn('/texts/receive', { account: FAMILY, from: '+12025550136', text: 'Hello?' });
+  void phone.vizez.refresh();
+  const texts = () => phone.vizez.messages.map(({ text }) => text);
+  await eventually(() => expect(texts()).toContain('Hello?'));
+});
+
 test.each([PERSONAL, FAMILY])(
   'in %s a purchase that never arrived stands in the way for a minute, also after a restart',
   async (account) => {
