@@ -4,6 +4,7 @@ import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { answer, openAccountSettings, openSwitcher } from './accountPages';
 import { cell } from './forwarding';
 import { homeRow } from './home';
+import { callButton, callScreen } from './liveCall';
 import { button, menuItem } from './locators';
 import { offer } from './numbers';
 import { onPhone, pressBack } from './phone';
@@ -305,6 +306,32 @@ test('a conversation is shown in its own account, by a link, an alert and the wa
   await replyTo('Coach Miller').waitFor();
   await button(page, 'Back to Personal').click();
   await expect(button(page, 'Search settings')).toBeVisible();
+});
+
+test('what is half written outlasts a call of another account', async ({ page, sandbox }) => {
+  async function open(path: string) {
+    const present = page.waitForResponse('**/v1/devices/presence');
+    await page.goto(path);
+    await present;
+  }
+  async function answerFamily() {
+    await sandbox.turn('/calls/ring', { account: 'workspace:family', known: true, hold: true });
+    await sandbox.turn('/clock', { ms: 8000 });
+    await callButton(page, 'Join').click();
+    await callScreen(page).getByRole('timer').waitFor();
+    await callButton(page, 'End call').click();
+    await expect(callScreen(page)).toBeHidden();
+  }
+  await open('/call/call-zoe');
+  await button(page, 'Add follow-up').click();
+  await field(page, 'Follow-up note').fill('Send the pho');
+  await answerFamily();
+  await expect(field(page, 'Follow-up note')).toHaveValue('Send the pho');
+
+  await open('/contact/new');
+  await field(page, 'Name').fill('Ida Ho');
+  await answerFamily();
+  await expect(field(page, 'Name')).toHaveValue('Ida Ho');
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

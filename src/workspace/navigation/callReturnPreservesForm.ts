@@ -3,7 +3,7 @@ import { rootRoutes } from '@/ui/stacks';
 
 const written = new Set<object>();
 
-/** For a form on a page that the end of a call leaves otherwise. It holds the page once it is written on. */
+/** For a form on a page that a call leaves otherwise. It holds the page once it is written on. */
 export function usePreservedForm(isWritten: boolean): void {
   useEffect(() => {
     if (!isWritten) return undefined;
@@ -13,9 +13,11 @@ export function usePreservedForm(isWritten: boolean): void {
   }, [isWritten]);
 }
 
+export const isFormWritten = () => written.size > 0;
+
 /** Whether a path shows a form that must not be left only because a call has ended. */
 export function callReturnPreservesForm(path: string): boolean {
-  if (written.size > 0) return true;
+  if (isFormWritten()) return true;
   const shown = path.replace(/^\//, '');
   if (/(?:^|\/)call-details\//.test(shown)) return false;
   const [route] = Object.keys(rootRoutes)

@@ -5,6 +5,7 @@ import {
   contactCommand,
   useCommandState,
   useComposeDraft,
+  usePreservedForm,
   useVizezState,
   useWorkspaceActions,
   useWorkspaceShallow,
@@ -17,6 +18,7 @@ export function AddContactSheet() {
     name: draft.contactName,
     number: draft.contactNumber,
   }));
+  usePreservedForm(name !== '');
   const workspace = useWorkspaceShallow(({ busy, formError }) => ({ busy, formError }));
   const { setContactName, setContactNumber } = useWorkspaceActions();
   const country = useVizezState(contactFormCountry);

@@ -2,6 +2,7 @@ import type { SharedWorkspaces } from '@/data';
 import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
+import { isFormWritten } from '../../navigation/callReturnPreservesForm';
 import { finishSavesBeforeMove } from '../../settings/unfinishedSaves';
 import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
 
@@ -62,12 +63,16 @@ export function createSharedCalls(surroundings: () => Surroundings) {
         return shareStructure(shown, next && isNew ? withLegKey(next, surroundings()) : next);
       });
     },
-    /** Selecting the account that is shown would read it afresh, and stop what is under way in it. */
+    /**
+     * Selecting the account that is shown would read it afresh, and stop what is under way in it. Nor
+     * does an answered call take a half-written form away: it can be handled from every account.
+     */
     async showAccountOf(record: SharedActiveCall): Promise<void> {
-      const isElsewhere = () => surroundings().groups.selectedId !== record.workspaceId;
-      if (!isElsewhere()) return;
+      const isDue = () =>
+        surroundings().groups.selectedId !== record.workspaceId && !isFormWritten();
+      if (!isDue()) return;
       await finishSavesBeforeMove();
-      if (!sameSharedCall(store.get().active, record) || !isElsewhere()) return;
+      if (!sameSharedCall(store.get().active, record) || !isDue()) return;
       surroundings().groups.select(record.workspaceId, 'answered');
     },
 
