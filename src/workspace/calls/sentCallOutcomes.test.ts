@@ -97,6 +97,9 @@ test('of two briefs that never went out, the second comes back at the start afte
     await eventually(() => expect(draft()).not.toBe(''));
     returned.push(draft());
     await new Promise((resolve) => setTimeout(resolve, 200));
+    // Of the notices, that of the brief that found no room comes last.
+    while (told()) performSnackbarAction(told()!.id);
+    expect(draft()).toBe(returned.at(-1));
     phone.close();
   }
   expect(returned.toSorted()).toEqual(briefs);

@@ -30,13 +30,15 @@ export function useSentCallOutcomes(): void {
       return true;
     }
     drafts.returnTask(objective, destination);
+    const isBack = drafts.store.get().brief === objective;
     const onPress = () => {
       askAssistant(destination, lineId);
       drafts.setBrief(objective);
     };
     const message = `Your assistant’s call to ${number} was not placed.`;
-    showSnackbar({ message, action: { label: 'Open', onPress, account } });
-    return drafts.store.get().brief === objective;
+    // It would take the place of the other brief.
+    showSnackbar({ message, ...(isBack && { action: { label: 'Open', onPress, account } }) });
+    return isBack;
   }
 
   const settle = useEffectEvent(() => void settleSentCalls(tell));
