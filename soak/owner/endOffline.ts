@@ -30,7 +30,9 @@ export async function endOffline({ world, errands, mishaps, phone, place }: Mome
         ),
       verify: () =>
         comesTrue(() => {
-          const heard = isOver() && record().endReason !== 'media-lost';
+          // The service also ends a call whose phone has gone, which says nothing of the owner's End.
+          const asked = record().endReason !== 'media-lost' || world.network.endsAnswered.has(id);
+          const heard = isOver() && asked;
           const known = heard || settled || !app.isOpen() || app.told('confirm');
           expect({ destination, known }).toEqual({ destination, known: true });
         }, 130_000),

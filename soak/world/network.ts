@@ -34,6 +34,8 @@ export function createNetwork(sandbox: Sandbox, chance: Chance, diary: Diary) {
     /** The share of commands that go wrong. Reads fail half as often, or nothing would be tried. */
     faultRate: 0,
     down: false,
+    /** The calls of whose end the app has heard from the service. */
+    endsAnswered: new Set<string>(),
     /** No request is waiting for an answer that will never come. */
     isQuiet: () => silent === 0,
     /** What is on its way gets no further. */
@@ -71,6 +73,7 @@ export function createNetwork(sandbox: Sandbox, chance: Chance, diary: Diary) {
 
     await latency();
     if (network.down) throw deadNetwork();
+    const sent = path.endsWith('/calls/end') && (await inNoTime(request.clone().json()));
     const answer = fault?.effect === 'before' ? undefined : await deliver(request);
     const response = answer && endingWith(signals, answer);
     if (fault) {
@@ -80,6 +83,7 @@ export function createNetwork(sandbox: Sandbox, chance: Chance, diary: Diary) {
       diary.note(`  ${path}: answered ${answer?.status}`);
     }
     await latency();
+    if (sent && !fault && response?.ok) network.endsAnswered.add(sent.id);
     return fault ? failure(fault, signals) : response!;
   }
 
