@@ -180,10 +180,15 @@ test('a follow-up that another tab changed is saved at the second try', async ({
 test('a follow-up that another tab wrote first is not written over unseen', async ({
   page,
   context,
+  sandbox,
 }) => {
   const sheet = await openOverConversation(page, 'call-elena');
   await button(sheet, 'Add follow-up').click();
   await sheet.getByLabel('Follow-up note').fill('Send the photos');
+  // A save that failed for another reason has told nobody of the other text.
+  await sandbox.turn('/faults', { path: '/v1/calls/follow-up', status: 503 });
+  await button(sheet, 'Save follow-up').click();
+  await button(page, 'Try again').waitFor();
   const otherSheet = await openDetails(await context.newPage(), 'call-elena');
   await button(otherSheet, 'Add follow-up').click();
   await otherSheet.getByLabel('Follow-up note').fill('Ask about the house');

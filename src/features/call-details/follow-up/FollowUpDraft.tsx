@@ -43,7 +43,7 @@ export function FollowUpDraft({
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
     const result = await save(text, followUp?.status ?? 'pending');
-    if (!result.ok && result.message) setWasTold(true);
+    if (!result.ok && result.changed) setWasTold(true);
     settleFollowUpSave({ callId, account }, result, submit, onClose);
   });
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { failureStatus } from '@/api';
 import { failureMessage, type CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useOneAtATime } from '@/state';
@@ -8,7 +9,10 @@ import type { SettingSaveScope, VizezModel } from '@/workspace';
 export type SaveFollowUp = VizezModel['saveCallFollowUp'];
 
 /** There is no message when the save was left out because another was running. */
-export type FollowUpSaveResult = { ok: true } | { ok: false; message: string | null };
+export type FollowUpSaveResult =
+  | { ok: true }
+  /** `changed`: it was refused for what another device has saved. */
+  | { ok: false; message: string | null; changed?: boolean };
 
 /** Names a call's follow-up to `offerRetry`. */
 export const followUpChoice = (callId: string) => `follow-up:${callId}`;
@@ -34,7 +38,8 @@ export function useFollowUpSave(
     } catch (failure) {
       const message = failureMessage(failure, 'Could not save the follow-up.');
       setError(message);
-      return { ok: false, message };
+      const changed = failureStatus(failure) === 409;
+      return { ok: false, message, ...(changed && { changed }) };
     }
   }
 
