@@ -328,10 +328,15 @@ test('what is half written outlasts a call of another account', async ({ page, s
   await answerFamily();
   await expect(field(page, 'Follow-up note')).toHaveValue('Send the pho');
 
-  await open('/contact/new');
-  await field(page, 'Name').fill('Ida Ho');
-  await answerFamily();
-  await expect(field(page, 'Name')).toHaveValue('Ida Ho');
+  for (const [name, text] of [
+    ['Name', 'Ida Ho'],
+    ['Vuvov', '(415) 555-1234'],
+  ] as const) {
+    await open('/contact/new');
+    await field(page, name).fill(text);
+    await answerFamily();
+    await expect(field(page, name)).toHaveValue(text);
+  }
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

@@ -18,7 +18,9 @@ export function AddContactSheet() {
     name: draft.contactName,
     number: draft.contactNumber,
   }));
-  usePreservedForm(name !== '');
+  // A number that the form was opened with is no writing.
+  const [given] = useState(number);
+  usePreservedForm(name !== '' || number !== given);
   const workspace = useWorkspaceShallow(({ busy, formError }) => ({ busy, formError }));
   const { setContactName, setContactNumber } = useWorkspaceActions();
   const country = useVizezState(contactFormCountry);
