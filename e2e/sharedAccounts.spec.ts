@@ -6,7 +6,7 @@ import { cell } from './forwarding';
 import { homeRow } from './home';
 import { callButton, callScreen } from './liveCall';
 import { button, menuItem } from './locators';
-import { offer } from './numbers';
+import { checkTransfer, offer } from './numbers';
 import { onPhone, pressBack } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
 import { openSettings, showAccount } from './settingsPages';
@@ -337,6 +337,13 @@ test('what is half written outlasts a call of another account', async ({ page, s
     await answerFamily();
     await expect(field(page, name)).toHaveValue(text);
   }
+
+  await open('/numbers');
+  await checkTransfer(page, '(415) 555-0133');
+  await button(page, 'Continue').click();
+  await field(page, 'Current carrier account number').fill('9900177');
+  await answerFamily();
+  await expect(field(page, 'Current carrier account number')).toHaveValue('9900177');
 });
 
 test('a new account’s first number leads on to being shared', async ({ page }) => {

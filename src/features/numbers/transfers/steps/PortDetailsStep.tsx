@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import { usePreservedForm } from '@/workspace';
 import type { PortDetailKey } from '../flow/portDetails';
 import type { PortFlow } from '../flow/usePortFlow';
 import { PortField, type PortFieldLook } from './PortField';
@@ -23,6 +25,8 @@ const addressFields: readonly Field[] = [
 ];
 
 export function PortDetailsStep({ flow }: { flow: PortFlow }) {
+  const [given] = useState(flow.details);
+  usePreservedForm(flow.details !== given);
   return (
     <>
       <Title>Your current carrier details</Title>
