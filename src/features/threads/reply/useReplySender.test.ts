@@ -70,6 +70,9 @@ test.each([
     first.type('Bring the cake');
     await show(first.phone, FAMILY);
     await phones.app.waitForConversationDraftWrites();
+    first.phone.close();
+    // A read that is still on its way would tell the closed app.
+    await new Promise((resolve) => setTimeout(resolve, 200));
     phones.reset();
 
     const { phone, field, press } = await openConversation();
