@@ -50,7 +50,9 @@ export type Switches = {
 
   /** A leg never gets its audio. */
   audioFails: boolean;
-  /** Android holds on to the system call of a leg that has ended. */
+  /** How long Android takes to let go of the system call of a leg that has ended. */
+  endingMs: number;
+  /** Or it never lets go by itself. */
   keepsSystemCall: boolean;
   /** The phone tells the line nothing. */
   offline: boolean;
@@ -87,6 +89,7 @@ export const initialSwitches = (): Switches => ({
   overTheAir: 'off',
   picksFolder: true,
   audioFails: false,
+  endingMs: 0,
   keepsSystemCall: false,
   offline: false,
   storageFails: false,

@@ -1,7 +1,7 @@
 import type { LineAdmission } from '../lineProtocol';
 import { nativeError, type System } from '../system';
 import type { AudioRoute } from './audioRoute';
-import type { Leg, Legs } from './leg';
+import { isOver, type Leg, type Legs } from './leg';
 
 type EndedInvitations = {
   calls: readonly { id: string; endedInvitations: readonly { invitationId: string }[] }[];
@@ -44,8 +44,10 @@ export function callMethods(system: System, legs: Legs, route: AudioRoute, onCha
       legs.begin({ status: 'connecting', direction: 'outgoing', peerNumber: displayHandle })
         .systemCallId,
     async endVoicePlacement(systemCallId: string) {
-      const leg = legs.live();
-      if (leg?.systemCallId === systemCallId) await legs.hangUp(leg, 'failed');
+      const leg = legs.latest();
+      if (leg?.systemCallId !== systemCallId) return;
+      if (leg.ending) throw nativeError('NO_CALL', 'The call is no longer available.');
+      if (!isOver(leg)) await legs.hangUp(leg, 'failed');
     },
     async connectVoice({ callId }: LineAdmission) {
       requireMicrophone();

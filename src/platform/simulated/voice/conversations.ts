@@ -45,12 +45,15 @@ function conversationOf(leg: Leg) {
     status: conversationStatus(leg),
     isMuted: leg.muted,
     connectedAt: leg.connectedAt ? new Date(leg.connectedAt).toISOString() : undefined,
-    ended: isOver(leg) ? { reason: leg.status === 'failed' ? 'failed' : 'hungUp' } : undefined,
+    ended:
+      isOver(leg) && !leg.ending
+        ? { reason: leg.status === 'failed' ? 'failed' : 'hungUp' }
+        : undefined,
   };
 }
 
 function conversationStatus(leg: Leg) {
-  if (isOver(leg)) return 'ended';
+  if (isOver(leg)) return leg.ending ? 'ending' : 'ended';
   if (leg.held) return 'held';
   return leg.status === 'incoming' ? 'ringing' : leg.status;
 }

@@ -20,7 +20,9 @@ export type Leg = {
   warning?: string;
   /** Whether the sandbox knows of it: one that was rung by hand has nobody to report to. */
   onLine?: boolean;
-  /** Android has not let go of the system call, although the leg is over. */
+  /** The leg is over, and Android is still letting go of its system call. */
+  ending?: boolean;
+  /** Android has failed to let go of it. */
   retained?: boolean;
 };
 
@@ -30,15 +32,16 @@ const AUDIO_AFTER_MS = 50;
 
 export type Legs = ReturnType<typeof createLegs>;
 
-type Hearing = { onChange(): void; onEnd(leg: Leg): void };
+type Hearing = { onChange(): void; onEnd(): void; onLetGo(leg: Leg): void };
 
 /** The life of the phone's one leg, told to the line step by step. */
-export function createLegs(system: System, line: Line, { onChange, onEnd }: Hearing) {
+export function createLegs(system: System, line: Line, { onChange, onEnd, onLetGo }: Hearing) {
   let latest: Leg | undefined;
   let begun = 0;
+  let forgetsNext = false;
 
   const live = () => (latest && !isOver(latest) ? latest : undefined);
-  const busy = () => Boolean(live() ?? latest?.retained);
+  const busy = () => Boolean(live() ?? (latest?.ending || latest?.retained));
 
   function change(leg: Leg, changed: Partial<Leg>) {
     if (isOver(leg)) return;
@@ -48,9 +51,25 @@ export function createLegs(system: System, line: Line, { onChange, onEnd }: Hear
 
   function end(leg: Leg, status: 'ended' | 'failed', error?: string) {
     if (isOver(leg)) return;
-    const retained = system.keepsSystemCall;
-    Object.assign(leg, { status, error, retained, warning: undefined, held: false });
-    onEnd(leg);
+    Object.assign(leg, { status, error, ending: true, warning: undefined, held: false });
+    onEnd();
+    if (system.endingMs > 0) {
+      onChange();
+      setTimeout(letGo, system.endingMs, leg);
+    } else letGo(leg);
+  }
+
+  function letGo(leg: Leg) {
+    Object.assign(leg, { ending: false, retained: system.keepsSystemCall });
+    onLetGo(leg);
+    if (forgetsNext) forget();
+    else onChange();
+  }
+
+  /** Back to idle, unless Android still holds a call. */
+  function forget() {
+    forgetsNext = latest?.ending ?? false;
+    if (!busy()) latest = undefined;
     onChange();
   }
 
@@ -94,6 +113,7 @@ export function createLegs(system: System, line: Line, { onChange, onEnd }: Hear
     lose,
     connect,
     bringAudio,
+    forget,
 
     begin(leg: Omit<Leg, 'systemCallId' | 'muted'>): Leg {
       if (busy()) throw nativeError('VOICE_BUSY', 'End your current call first.');
@@ -117,12 +137,6 @@ export function createLegs(system: System, line: Line, { onChange, onEnd }: Hear
           ? { type: 'declined', callId, invitationId }
           : { type: 'hung up', callId },
       );
-    },
-
-    /** Back to idle, unless Android still holds a call. */
-    forget() {
-      if (!busy()) latest = undefined;
-      onChange();
     },
   };
 }

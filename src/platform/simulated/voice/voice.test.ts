@@ -39,6 +39,10 @@ async function until(holds: () => boolean) {
 
 const reaches = (status: string) => until(() => phone.voiceState().status === status);
 
+const state = (): Record<string, unknown> => phone.voiceState();
+
+const letsGo = () => until(() => !state().hasSystemCall);
+
 async function join() {
   const id = await phone.module.connectVoice(admission);
   await phone.module.provideVoiceMedia(id, admission);
@@ -72,7 +76,8 @@ test('a call rings, is answered, turns a second caller away and is stopped', asy
   await phone.module.sendDigit('5');
   send({ type: 'stop', callId: 'a' });
   await reaches('ended');
-  expect(phone.voiceState()).toMatchObject({ sid: 'a', hasSystemCall: false, registered: true });
+  await letsGo();
+  expect(phone.voiceState()).toMatchObject({ sid: 'a', registered: true });
   expect(reports).toEqual(['answered a', 'connected a', 'declined c', 'digit a']);
 });
 
@@ -105,6 +110,7 @@ test('an admission shows at once, its audio follows or fails', async () => {
   await reaches('connected');
   await expect(join()).rejects.toMatchObject({ code: 'VOICE_BUSY' });
   await phone.module.endVoice();
+  await letsGo();
 
   phone.audioFails = true;
   await join();
@@ -113,11 +119,40 @@ test('an admission shows at once, its audio follows or fails', async () => {
   expect(reports).toEqual(['connected b', 'hung up b', 'lost b']);
 });
 
+test('Android holds a call for a moment after its leg is over', async () => {
+  phone.endingMs = 30;
+  const told: string[] = [];
+  phone.conversations.addListener(
+    'conversationsChanged',
+    (change: { conversations: { status: string }[] }) =>
+      told.push(change.conversations.map(({ status }) => status).join()),
+  );
+  const id = await join();
+  await reaches('connected');
+  send({ type: 'stop', callId: 'b' });
+  await reaches('ended');
+  expect(phone.voiceState()).toMatchObject({ hasSystemCall: true, systemCallId: id });
+  await expect(phone.module.endVoiceForCall('b')).rejects.toMatchObject({ code: 'CALL_FAILED' });
+  await expect(phone.module.endVoice()).rejects.toMatchObject({ code: 'NO_CALL' });
+  await expect(phone.module.endVoicePlacement(id)).rejects.toMatchObject({ code: 'NO_CALL' });
+  await expect(join()).rejects.toMatchObject({ code: 'VOICE_BUSY' });
+
+  // Whoever calls in that moment is heard right after it, unless they have given up.
+  send({ ...ring, callId: 'c', invitationId: 'c1' });
+  send({ type: 'stop', callId: 'c', invitationId: 'c1' });
+  send(ring);
+  await reaches('incoming');
+  expect(state().sid).toBe('a');
+  expect(told.slice(-4)).toEqual(['ending', 'ended', '', 'ringing']);
+  expect(reports).toEqual(['connected b']);
+});
+
 test('an offline phone tells nothing, and a kept system call blocks it until a retry works', async () => {
   Object.assign(phone, { offline: true, keepsSystemCall: true });
   const id = await join();
   await reaches('connected');
   await phone.module.endVoice();
+  await until(() => state().teardownError !== undefined);
   expect(phone.conversations.snapshot()).toMatchObject([{ id, status: 'ended' }]);
   await expect(join()).rejects.toMatchObject({ code: 'VOICE_BUSY' });
   await expect(phone.module.retrySystemCallEnd(id)).rejects.toMatchObject({ code: 'CALL_FAILED' });

@@ -11,15 +11,15 @@ import { registrationMethods } from './registrationMethods';
 /** The phone's calling: a line to the sandbox, one leg at a time, and no sound. */
 export function createVoice(system: System, events: Events) {
   let revision = 0;
+  /** A ring that came while Android was still letting go of the last call. */
+  let waiting: LineEvent | undefined;
 
   const line = createLine(system, { onEvent, onChange });
   const route = createAudioRoute(onChange);
   const legs = createLegs(system, line, {
     onChange,
-    onEnd(leg) {
-      route.reset();
-      conversations.tell(leg);
-    },
+    onEnd: route.reset,
+    onLetGo: (leg) => conversations.tell(leg),
   });
   const conversations = createConversations(system, legs);
 
@@ -27,6 +27,12 @@ export function createVoice(system: System, events: Events) {
     revision += 1;
     conversations.tell();
     events.emit('onVoiceState', voiceState());
+    if (waiting && !legs.latest()?.ending) ringWaiting(waiting);
+  }
+
+  function ringWaiting(event: LineEvent) {
+    waiting = undefined;
+    onEvent(event);
   }
 
   function voiceState() {
@@ -46,6 +52,9 @@ export function createVoice(system: System, events: Events) {
     if (event.type === 'stop') {
       const rings = leg?.status === 'incoming' && leg.invitationId === invitationId;
       if (leg?.sid === callId && (rings || !invitationId)) legs.end(leg, 'ended');
+      if (waiting?.callId === callId) waiting = undefined;
+    } else if (legs.latest()?.ending) {
+      waiting = event;
     } else if (!legs.busy()) {
       ring({ sid: callId, invitationId, peerNumber: event.number, onLine: true });
     } else if (leg?.invitationId !== invitationId) {
@@ -92,8 +101,8 @@ export function createVoice(system: System, events: Events) {
 }
 
 function legState(leg: Leg) {
-  const { onLine: _, retained = false, systemCallId, ...shown } = leg;
-  const hasSystemCall = retained || !isOver(leg);
+  const { onLine: _, ending = false, retained = false, systemCallId, ...shown } = leg;
+  const hasSystemCall = ending || retained || !isOver(leg);
   return {
     ...shown,
     audioReady: leg.status === 'connected',
