@@ -1,6 +1,7 @@
 import { RequestTimeout } from '@/api';
 import { pause } from '@/platform/pause';
 import { NetworkFailure } from '@/platform/networkFailure';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { answered, pass } from '../steps.fixture';
 import { hangUpAndEnd, type EndOptions } from './hangUpAndEnd';
 
@@ -76,4 +77,20 @@ test.each<[Attempt, EndOptions['order'], string]>([
   [{ after: 4 }, 'server first', '0 end, 3 hang up, 3 [leg]'],
 ])('a leg that cannot be ended is always told at once (%#)', async (attempt, order, told) => {
   expect(await story([attempt], order, true)).toBe(told);
+});
+
+test.each([
+  ['the app is left during its head start', () => {}, simulatedPhone.background],
+  ['End was pressed outside the app', simulatedPhone.background, () => {}],
+])('the service first, and no timer runs as %s', async (_, before, during) => {
+  before();
+  const hangUp = jest.fn(async () => {});
+  const ending = hangUpAndEnd(hangUp, () => new Promise(() => {}), { order: 'server first' });
+  during();
+  await pass();
+  expect(hangUp).toHaveBeenCalledTimes(1);
+  expect(await ending).toEqual([]);
+  simulatedPhone.foreground();
+  await pass(3_600_000);
+  expect(hangUp).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,5 @@
 import { REQUEST_DEADLINE_MS, retryAfterMs } from '@/api';
+import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { pause } from '@/platform/pause';
 import { settle, within } from '../settlement';
 import { isCallEndRefused, isUnknownOutcome } from './endFailures';
@@ -34,7 +35,7 @@ export async function hangUpAndEnd(
 
   let local = order === 'together' ? failuresOf(hangUp) : undefined;
   const ending = attempt(server);
-  if (!local && !(await settlesWithin(SERVER_FIRST_MS, ending))) {
+  if (!local && !(await settlesOnScreen(SERVER_FIRST_MS, ending))) {
     void settleLate(ending, server, unconfirmed);
     return failuresOf(hangUp);
   }
@@ -62,6 +63,17 @@ async function attempt(server: ServerStep): Promise<FailedAttempt> {
 async function settlesWithin(ms: number, ending: Promise<FailedAttempt>): Promise<boolean> {
   const settled = ending.then(() => true);
   return (await within(ms, settled)) ?? false;
+}
+
+/** The phone stops all timers while the app is away, so nothing is waited for there. */
+async function settlesOnScreen(ms: number, ending: Promise<FailedAttempt>): Promise<boolean> {
+  let stop = () => {};
+  const away = new Promise<false>((resolve) => {
+    const look = () => currentAppState() === 'background' && resolve(false);
+    stop = onAppStateChange(look);
+    look();
+  });
+  return Promise.race([settlesWithin(ms, ending), away]).finally(() => stop());
 }
 
 /** Nobody waits for this attempt any more, so whatever goes wrong with it has to be told. */
