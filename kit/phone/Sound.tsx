@@ -1,10 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import {
-  createAudioPlayer,
-  setPlaybackMode,
-  type AudioPlayer,
-  type PlayerStatus,
-} from '@/platform/audioPlayer';
+import { createAudioPlayer, type AudioPlayer, type PlayerStatus } from '@/platform/audioPlayer';
 import { Button, T } from '@/ui';
 import { Example } from '../KitPage';
 
@@ -20,14 +15,11 @@ export function Sound() {
     const created = (player.current = createAudioPlayer(setStatus, 250));
     return () => created.remove();
   }, []);
-  const load = async (uri: string) => {
-    await setPlaybackMode();
-    player.current?.replace({ uri, headers: {} });
-  };
+  const load = (uri: string) => player.current?.replace({ uri, headers: {} });
   return (
     <Example title="Sound">
-      <Button label="Load" secondary onPress={() => void load(tone)} />
-      <Button label="Load noise" secondary onPress={() => void load('data:,noise')} />
+      <Button label="Load" secondary onPress={() => load(tone)} />
+      <Button label="Load noise" secondary onPress={() => load('data:,noise')} />
       <Button label="Play" secondary onPress={() => player.current?.play()} />
       <Button label="Skip" secondary onPress={() => void player.current?.seekTo(2)} />
       <T testID="sound">{status ? worded(status) : 'Silent'}</T>

@@ -1,4 +1,4 @@
-import { createAudioPlayer as createPlayer, setAudioModeAsync } from 'expo-audio';
+import { createAudioPlayer as createPlayer } from 'expo-audio';
 
 /** Times are in seconds. */
 export type PlayerStatus = {
@@ -21,7 +21,12 @@ export type AudioPlayer = {
   remove(): void;
 };
 
-/** A player without a source. It reports every change, and at the interval while it plays. */
+/**
+ * A player without a source. It reports every change, and at the interval while it plays.
+ *
+ * The library's own audio mode is the right one: sound plays on a silenced phone too, and other
+ * apps' sound gives way. Setting any mode also switches the speakerphone on, even during a call.
+ */
 export function createAudioPlayer(
   onStatus: (status: PlayerStatus) => void,
   intervalMs: number,
@@ -40,9 +45,4 @@ export function createAudioPlayer(
       player.release();
     },
   };
-}
-
-/** Sound plays on a silenced phone too, and other apps' sound gives way. */
-export function setPlaybackMode(): Promise<void> {
-  return setAudioModeAsync({ playsInSilentMode: true, interruptionMode: 'doNotMix' });
 }

@@ -61,6 +61,3 @@ export const createAudioPlayer: typeof Phone.createAudioPlayer = (onStatus, inte
     },
   };
 };
-
-export const setPlaybackMode: typeof Phone.setPlaybackMode = async () =>
-  simulatedPhone.attempt('setPlaybackMode');

@@ -1,10 +1,5 @@
 import { apiBaseUrl, authenticatedRequestHeaders } from '@/api';
-import {
-  createAudioPlayer,
-  setPlaybackMode,
-  type AudioPlayer,
-  type PlayerStatus,
-} from '@/platform/audioPlayer';
+import { createAudioPlayer, type AudioPlayer, type PlayerStatus } from '@/platform/audioPlayer';
 import { haptics } from '@/platform/haptics';
 import { readNetwork } from '@/platform/network';
 import { createStore, patchStore } from '@/state';
@@ -81,8 +76,6 @@ export function createRecordingPlayer() {
       const { headers } = await authenticatedRequestHeaders();
       if (current !== own) return;
       if (!headers.Cookie) return fail(own, 'Sign in again to hear this recording.');
-      await setPlaybackMode();
-      if (current !== own) return;
       player.replace({ uri: nativeRecordingUrl(url, apiBaseUrl()), headers });
       publish({ started: true });
     } catch {

@@ -29,7 +29,6 @@ jest.mock('@/api', () => ({
 }));
 jest.mock('@/platform/audioPlayer', () => ({
   createAudioPlayer: (report: typeof mockReport) => ((mockReport = report), mockPlayer),
-  setPlaybackMode: async () => {},
 }));
 jest.mock('@/telemetry', () => ({ track: jest.fn() }));
 jest.mock('@/ui', () => ({ showSnackbar: jest.fn() }));
