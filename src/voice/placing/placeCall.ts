@@ -64,7 +64,9 @@ export async function placeCall(
   if (!call) return null;
   guard();
   // The call stands. Told as failed, it would be placed a second time.
-  await context.refresh().catch(ignoreFailure);
+  const read = context.refresh().catch(ignoreFailure);
+  // A call on this phone shows itself; of any other only its record tells, also that it is over.
+  if (needsNoPhone(order)) await read;
   return placedCall(call);
 }
 

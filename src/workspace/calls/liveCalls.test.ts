@@ -349,6 +349,17 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test('the next call goes out while the read after the last is still open', async () => {
+    await phones.fault({ path: '/v1/sync', method: 'GET', delayMs: 6000 });
+    for (const calls of [1, 2]) {
+      void phone.actions.callContact(FRIEND);
+      await eventually(() => expect(phones.times('/v1/calls')).toBe(calls), 3000);
+      await expectActive({ status: 'ringing' });
+      void phone.vizez.endCall();
+      await expectFree();
+    }
+  });
+
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });

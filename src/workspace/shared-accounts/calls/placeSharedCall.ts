@@ -52,7 +52,9 @@ export async function placeSharedCall(
     ? createRemoteCall(order, commands, { send, readWorkspace })
     : dispatchSharedCall(context, order, directCall(order, commands, send)));
   if (!call) return null;
-  await source.loadAfterCommand();
+  const read = source.loadAfterCommand();
+  // A call on this phone shows itself; of any other only its record tells, also that it is over.
+  if (needsNoPhone(order)) await read;
   return placedCall(call);
 }
 

@@ -104,6 +104,19 @@ test('ending while it rings leaves the member free to dial again, without a noti
   expect(phones.times(sentToFamily('/calls/end'))).toBe(2);
 });
 
+test('the next call goes out while the read after the last is still open', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phones.fault({ path: inFamily('/workspace'), delayMs: 6000 });
+  for (const calls of [1, 2]) {
+    void phone.actions.callContact(GRANDPA);
+    await eventually(() => expect(phones.times(sentToFamily('/calls'))).toBe(calls), 3000);
+    await hasCall(phone, { status: 'ringing' });
+    void phone.vizez.endCall();
+    await hasNoCall(phone);
+  }
+});
+
 test('one End is enough while the call is being set up', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);
