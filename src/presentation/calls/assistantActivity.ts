@@ -1,4 +1,4 @@
-import { callHasEnded } from './callStatus';
+import { callHasEnded, callIsLive } from './callStatus';
 import type { PresentedCall } from './presentedCall';
 
 const activities = {
@@ -15,16 +15,6 @@ export type AssistantActivity = { state: keyof typeof activities; label: string;
 export const ownerTransferFailureDetail =
   "The transfer to your phone did not connect because your phone couldn't be reached.";
 
-const inFlightStatuses: ReadonlySet<string> = new Set([
-  'queued',
-  'initiated',
-  'ringing',
-  'answered',
-  'active',
-  'bridging',
-  'in-progress',
-]);
-
 /** `remembered`: the data is old, so a call that looks under way may long be over. */
 export function assistantActivity(call: PresentedCall, remembered = false): AssistantActivity {
   const state = activityState(call, remembered);
@@ -36,7 +26,7 @@ export function assistantActivity(call: PresentedCall, remembered = false): Assi
 
 function activityState(call: PresentedCall, remembered: boolean): AssistantActivity['state'] {
   const { status, assistantStatus } = call;
-  const inFlight = inFlightStatuses.has(status);
+  const inFlight = callIsLive(status);
   if (remembered && inFlight) return 'remembered';
   if (assistantStatus === 'failed' || status === 'failed' || hasCallError(call)) return 'failed';
   if (callHasEnded(status) || status === 'cancelled') return 'ended';

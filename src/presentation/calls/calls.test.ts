@@ -11,6 +11,8 @@ test.each<[CallFields, boolean, string]>([
   [{ status: 'in-progress', ...assistantOn }, false, 'Assistant is handling this call'],
   [{ direction: 'outgoing', status: 'active', ...assistantOn }, false, 'Assistant is on the call'],
   [{ status: 'ringing' }, false, 'Assistant is connecting'],
+  [{ status: 'dispatching' }, false, 'Assistant is connecting'],
+  [{ status: 'connecting' }, true, 'Last saved call update'],
   [{ status: 'in-progress', participation: 'owner_active' }, false, 'Call in progress'],
   [{ status: 'cancelled', ...assistantOn }, true, 'Assistant call ended'],
   [{ error: 'No.' }, false, 'Assistant could not complete the call'],

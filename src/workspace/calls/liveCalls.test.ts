@@ -1,6 +1,6 @@
 import type { SyncedCall } from '@/domain';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
-import { callRecording } from '@/presentation';
+import { assistantActivity, callRecording } from '@/presentation';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
@@ -363,6 +363,7 @@ describe('dialing', () => {
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });
+    expect(assistantActivity(synced(placed!.callId)!).title).toBe('Assistant is connecting');
     await expectFree();
     await loseTouch();
     await expectSynced(placed!.callId, { unverified: true });
