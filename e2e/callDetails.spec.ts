@@ -76,6 +76,37 @@ test('a recording plays from where the call begins, and a drag and a turn seek i
   expect((await playhead(sheet)).at).toBe(0);
 });
 
+test('a recording that was interrupted goes on where it was, once its owner says so', async ({
+  page,
+}) => {
+  const sheet = await openDetails(page, 'call-lucia');
+  await drag(page, sheet.getByTestId('recording-track'), 0.1, 0.5);
+  await expect(button(sheet, 'Pause recording')).toBeVisible();
+  const { at, length } = await playhead(sheet);
+  expect(at).toBeGreaterThan(length / 3);
+
+  const staysPaused = async () => {
+    await expect(button(sheet, 'Play recording')).toBeVisible();
+    await page.waitForTimeout(500);
+    await expect(button(sheet, 'Play recording')).toBeVisible();
+  };
+  const playsOn = async () => {
+    await button(sheet, 'Play recording').click();
+    await expect(button(sheet, 'Pause recording')).toBeVisible();
+    expect((await playhead(sheet)).at).toBeGreaterThanOrEqual(at);
+  };
+  await onPhone(page, (phone) => phone.background());
+  await onPhone(page, (phone) => phone.foreground());
+  await staysPaused();
+  await playsOn();
+
+  await onPhone(page, (phone) => phone.ring({ peerNumber: '+12025550164' }));
+  await callScreen(page).waitFor();
+  await onPhone(page, (phone) => phone.drop());
+  await staysPaused();
+  await playsOn();
+});
+
 test('the speaking turn is kept in view until the sheet is dragged', async ({ page }) => {
   const sheet = await openDetails(page, 'call-lucia');
   await drag(page, sheet.getByTestId('recording-track'), 0.1, 0.8);

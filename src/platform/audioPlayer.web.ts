@@ -1,4 +1,5 @@
 import type * as Phone from './audioPlayer';
+import { interrupt } from './simulated/interruptions';
 import { objectAddress } from './simulated/objectAddress';
 import { simulatedPhone } from './simulated/phone';
 
@@ -40,6 +41,7 @@ export const createAudioPlayer: typeof Phone.createAudioPlayer = (onStatus, inte
   }
 
   for (const change of changes) audio.addEventListener(change, report, { signal: life.signal });
+  interrupt(audio, life.signal);
   const ticks = setInterval(() => !audio.paused && report(), intervalMs);
 
   return {

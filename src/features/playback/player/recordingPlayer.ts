@@ -5,6 +5,7 @@ import { readNetwork } from '@/platform/network';
 import { createStore, patchStore } from '@/state';
 import { track } from '@/telemetry';
 import { showSnackbar } from '@/ui';
+import { onInterruption } from './interruptions';
 import {
   idlePlayback,
   recordingPlaybackAction,
@@ -39,6 +40,7 @@ export function createRecordingPlayer() {
   const state = createStore(idlePlayback);
   const publish = (patch: Partial<PlaybackState>) => patchStore(state, patch);
   let player: AudioPlayer | undefined;
+  let stopHearing: (() => void) | undefined;
   let current: Load | undefined;
   let lastReport = '';
 
@@ -52,6 +54,19 @@ export function createRecordingPlayer() {
     current = undefined;
     player?.pause();
     state.set(idlePlayback);
+  }
+
+  /**
+   * Keeps the place for the next press, but not the player: what the phone has interrupted, it
+   * plays on by itself, hours later or into a call, whoever has paused it meanwhile.
+   */
+  function putAway() {
+    current = undefined;
+    stopHearing?.();
+    player?.pause();
+    player?.remove();
+    player = undefined;
+    publish({ loading: false, playing: false });
   }
 
   async function fail(failed: Load, reason?: string) {
@@ -71,7 +86,10 @@ export function createRecordingPlayer() {
     current = own;
     state.set({ ...idlePlayback, url, loading: true, position });
     try {
-      player ??= createAudioPlayer(onStatus, STATUS_INTERVAL_MS);
+      if (!player) {
+        player = createAudioPlayer(onStatus, STATUS_INTERVAL_MS);
+        stopHearing = onInterruption(putAway);
+      }
       player.pause();
       const { headers } = await authenticatedRequestHeaders();
       if (current !== own) return;
@@ -122,7 +140,9 @@ export function createRecordingPlayer() {
   }
 
   function play(url: string, rest: number) {
-    const { started, loading } = state.get();
+    const { url: shown, started, loading, position } = state.get();
+    // It was put away.
+    if (!current && shown === url) return void load(url, position, rest);
     const status = current?.url === url && current.status;
     const action = status ? recordingPlaybackAction(started, status, loading) : 'load';
     if (action === 'load') void load(url, rest, rest);
@@ -163,12 +183,12 @@ export function createRecordingPlayer() {
     seek,
     /** Stops whatever is loaded, or only one of the given recordings. */
     stop(urls?: readonly string[]) {
-      if (current && (!urls || urls.includes(current.url))) stop();
+      const { url } = state.get();
+      if (url && (!urls || urls.includes(url))) stop();
     },
     release() {
+      putAway();
       stop();
-      player?.remove();
-      player = undefined;
     },
   };
 }
