@@ -24,7 +24,7 @@ export function isWorkspaceHydratedForAccount(
 export function waitingForNativeHistory(
   hydrationState: HydrationState,
   hasHistory: boolean,
-  deadlineReached: boolean,
+  waitIsOver: boolean,
 ): boolean {
-  return hydrationState !== 'fresh' && !hasHistory && !deadlineReached;
+  return hydrationState !== 'fresh' && !hasHistory && !waitIsOver;
 }

@@ -141,6 +141,14 @@ test('with nothing saved and no service, the wait for history ends after five se
   expect(phone.vizez.loading).toBe(false);
 });
 
+test('a history that takes longer to arrive is waited for', async () => {
+  await phones.fault({ path: '/v1/sync/events', delayMs: 6500 });
+  const phone = await phones.launch('priya');
+  await pause(5500);
+  expect(phone.vizez).toMatchObject({ loading: true, historyUnavailable: false });
+  await eventually(() => expect(phone.vizez).toMatchObject({ connected: true, loading: false }));
+});
+
 test('a device that cannot save says so, goes on, and loses nothing once it can', async () => {
   const phone = await phones.open();
   simulatedPhone.storageFails = true;

@@ -25,7 +25,7 @@ export type WorkspaceSyncView = Pick<
   Required<Pick<WorkspaceSnapshot, Listed>> & {
     /** Authorised, hydrated and in reach of the service. */
     connected: boolean;
-    /** The wait for calls and texts is over, and neither the device nor the service gave any. */
+    /** The service is out of reach, and neither it nor the device has given calls or texts. */
     historyUnavailable: boolean;
     meetingContacts: WorkspaceSnapshot['contacts'];
     setSelectedLineId(lineId: string): void;
@@ -46,18 +46,19 @@ export function workspaceSyncView(
   state: WorkspaceState,
   { authorized, setSelectedLineId }: { authorized: boolean; setSelectedLineId(id: string): void },
 ): WorkspaceSyncView {
-  const { data, hydrationState, historyDeadlineReached } = state;
+  const { data, hydrationState } = state;
   const history = hasHistory(data);
+  // Ten years of history take longer, and are on their way for as long as the service is in reach.
+  const waitIsOver = state.historyDeadlineReached && state.reachable === false;
   return {
     connected: authorized && state.reachable === true,
     reachable: state.reachable,
     hydrationState,
-    historyUnavailable: hydrationState !== 'fresh' && historyDeadlineReached && !history,
+    historyUnavailable: hydrationState !== 'fresh' && waitIsOver && !history,
     dataProvenance: state.dataProvenance,
     workspaceIdentity: state.workspaceIdentity,
     localStorageError: state.localStorageError,
-    loading:
-      state.loading || waitingForNativeHistory(hydrationState, history, historyDeadlineReached),
+    loading: state.loading || waitingForNativeHistory(hydrationState, history, waitIsOver),
     selectedLineId: state.selectedLineId,
     setSelectedLineId,
     ...workspaceLists(data),
