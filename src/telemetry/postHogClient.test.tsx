@@ -108,6 +108,7 @@ test('sessions are recorded without words, faces and touches, and under nobody f
   expect(next.sdkReplayConfig).toMatchObject({
     maskAllTextInputs: true,
     maskAllImages: true,
+    verifyScreenshotMaskAlignment: true,
     captureTouches: false,
     captureLog: false,
     captureNetworkTelemetry: false,

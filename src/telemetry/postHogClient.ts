@@ -112,6 +112,8 @@ export function nativeTelemetryOptions(endpoint: string, deployment: Deployment)
       maskAllTextInputs: true,
       maskAllImages: true,
       maskAllSandboxedViews: true,
+      // Drops a picture taken while the window is laid out, which would get no covers.
+      verifyScreenshotMaskAlignment: true,
       // On a keypad they would tell the number.
       captureTouches: false,
       captureLog: false,
