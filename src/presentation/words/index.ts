@@ -21,6 +21,7 @@ export {
   initialOf,
   joinPresent,
   shortLine,
+  withoutBreaks,
 } from './phrases';
 export { calendarDaysAgo, stampDay, stampTime } from './stamps';
 export { hasSummaryFacts, textExcerpt } from './excerpts';

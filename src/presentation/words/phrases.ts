@@ -31,9 +31,14 @@ export function digitsOf(text: string): string {
   return text.replace(/\D/g, '');
 }
 
+/** Where a row ends after a line or two, a blank line would hide the words behind it. */
+export function withoutBreaks(text: string): string {
+  return text.replace(/\s+/g, ' ');
+}
+
 /** One line of at most `length`. It is cut at a space only where that leaves `shortestCut` of it. */
 export function shortLine(text: string, length: number, shortestCut: number): string {
-  const line = text.replace(/\s+/g, ' ').trim();
+  const line = withoutBreaks(text).trim();
   if (line.length <= length) return line;
   const start = cutText(line, length - 1);
   const space = start.lastIndexOf(' ');

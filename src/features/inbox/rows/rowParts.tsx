@@ -4,6 +4,7 @@ import {
   homeRowDate,
   showsUnreadMessage,
   spokenRowName,
+  withoutBreaks,
   type HomeRow,
   type PreviewLine,
 } from '@/presentation';
@@ -50,7 +51,7 @@ export function RowPreviewLine({ line, lines }: { line: PreviewLine; lines: numb
       <View style={rowStyles.line}>
         {glyph && <PreviewGlyph name={glyph} color={glyphColor(line)} />}
         <T {...text} color={previewColor(line)} italic={line.italic}>
-          {line.text}
+          {withoutBreaks(line.text)}
         </T>
       </View>
       {line.note && (

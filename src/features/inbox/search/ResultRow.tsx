@@ -6,6 +6,7 @@ import {
   rowDisplayName,
   spokenPreview,
   spokenRowName,
+  withoutBreaks,
   type ContactHit,
   type Highlight,
   type HomeEntry,
@@ -136,13 +137,13 @@ function Highlighted({
     <T variant={variant} color={color} numberOfLines={lines} style={rowStyles.shrinking}>
       {ranges.map(([start, end], place) => (
         <Fragment key={start}>
-          {text.slice(endOf(place - 1), start)}
+          {withoutBreaks(text.slice(endOf(place - 1), start))}
           <T variant={variant} weight="700">
             {text.slice(start, end)}
           </T>
         </Fragment>
       ))}
-      {text.slice(endOf(ranges.length - 1))}
+      {withoutBreaks(text.slice(endOf(ranges.length - 1)))}
     </T>
   );
 }
