@@ -1,4 +1,5 @@
 import { failedMessageStatuses, type MessageRecord } from './messageRecord';
+import { isSmsCommand } from './smsConsent';
 import { smsRefusal } from './smsPolicyError';
 
 export const smsOptOutFooter = 'Reply STOP to opt out';
@@ -7,7 +8,10 @@ const addedFooter = `\n\n${smsOptOutFooter}`;
 /** The longest text a carrier takes, with whatever the texting rules add to it. */
 export const smsLengthLimit = 1600;
 
-/** The text as it goes out: the first one that reaches a number says how to opt out. */
+/**
+ * The text as it goes out: the first one that reaches a number says how to opt out. A command goes
+ * without, since nobody's machine would understand it then.
+ */
 export function firstContactSmsText(
   text: string,
   lineId: string,
@@ -21,9 +25,11 @@ export function firstContactSmsText(
       message.to === to &&
       message.providerSid &&
       message.status !== 'uncertain' &&
-      !failedMessageStatuses.includes(message.status),
+      !failedMessageStatuses.includes(message.status) &&
+      !isSmsCommand(message.text),
   );
-  const full = reached || text.endsWith(smsOptOutFooter) ? text : text + addedFooter;
+  const goesAsItIs = reached || text.endsWith(smsOptOutFooter) || isSmsCommand(text);
+  const full = goesAsItIs ? text : text + addedFooter;
   if (full.length > smsLengthLimit) {
     throw smsRefusal(
       'SMS_TOO_LONG',

@@ -23,13 +23,17 @@ function isOptIn(text: string): boolean {
   return /^(?:START|UNSTOP)$/i.test(text.trim());
 }
 
+/** Whether a text is nothing but a command to whoever gets it: "STOP", "HELP", "START". */
+export function isSmsCommand(text: string, autoresponseType?: string): boolean {
+  return smsKeyword(text, autoresponseType) !== undefined || isOptIn(text);
+}
+
 /** Whether a person wrote this text to start a conversation, rather than a command or a machine. */
 export function isSmsConversationInitiation(text: string, autoresponseType?: string): boolean {
   return (
     text.trim() !== '' &&
     !autoresponseType?.trim() &&
-    smsKeyword(text, autoresponseType) === undefined &&
-    !isOptIn(text) &&
+    !isSmsCommand(text, autoresponseType) &&
     !oneTimeCodes.some((pattern) => pattern.test(text))
   );
 }

@@ -75,6 +75,17 @@ test.each([
     { messages: [started, disclosed({ smsDisclosureVersion: '2020-01-01' })] },
     withDisclosure,
   ],
+  ['a first reply that opts out', { text: ' Stop ' }, { text: ' Stop ' }],
+  [
+    'an opt-in on the own network',
+    { route: 'on-net' as const, messages: [], text: 'Start' },
+    { text: 'Start' },
+  ],
+  [
+    'a text on the own network after an opt-in',
+    { route: 'on-net' as const, messages: [outgoing({ text: 'Start' })] },
+    { text: 'Hello\n\nReply STOP to opt out' },
+  ],
   ['they texted after opting out', { consent: consent({ stoppedAt: 149 }) }, withDisclosure],
   [
     'they opted in again',

@@ -1,10 +1,13 @@
 import { vizezPolicyUrls } from '../accounts/policyPages';
 import { firstContactSmsText, smsLengthLimit, textWithoutFooter } from './firstContactSms';
 import { failedMessageStatuses, type MessageRecord } from './messageRecord';
-import type { SmsReplyConsent } from './smsConsent';
+import { isSmsCommand, type SmsReplyConsent } from './smsConsent';
 import { SmsPolicyError, smsRecipientFirstGuidance, smsRefusal } from './smsPolicyError';
 
-/** Goes ahead of the first reply off the carrier's own network, once for each version. */
+/**
+ * Goes ahead of the first reply off the carrier's own network, once for each version. A command goes
+ * without: behind it, a shop's machine wouldn't know "STOP".
+ */
 export const firstResponseDisclosure =
   'ZerozoZadir SMS (Kestavo Capital, LLC). Message frequency may vary. ' +
   'Standard Message and Data Rates may apply. Reply STOP to opt out. Reply HELP for help. ' +
@@ -76,9 +79,10 @@ export function prepareSmsReply(request: SmsReplyRequest): PreparedSmsReply {
       'Your first reply is still unconfirmed. Check its delivery before sending another message.',
     );
   }
-  const prepared = disclosed.some(wasAccepted)
-    ? { text }
-    : { text: `${firstResponseDisclosure}\n\n${text}`, smsDisclosureVersion };
+  const prepared =
+    disclosed.some(wasAccepted) || isSmsCommand(text)
+      ? { text }
+      : { text: `${firstResponseDisclosure}\n\n${text}`, smsDisclosureVersion };
   if (prepared.text.length > smsLengthLimit) {
     throw smsRefusal(
       'SMS_TOO_LONG',
