@@ -42,11 +42,12 @@ export function whyOwnerMissed(call: LiveCallRecord): 'tried-to-answer' | 'not-r
   return call.devicesUnreachable ? 'not-rung' : undefined;
 }
 
-/** Whether the owner may step in unasked. A call with `assistance` is joined by invitation. */
+/** Whether the owner may step in unasked. While somebody is invited, the call is joined by invitation. */
 export function canJoinAssistant(call: LiveCallRecord): boolean {
   const incomingRoomCall = call.transport === 'room' && call.direction === 'incoming';
+  const { phase = 'assistant' } = call.assistance ?? {};
   return (
-    !call.assistance &&
+    (phase === 'assistant' || phase === 'ended') &&
     !call.clientSid &&
     (call.mode === 'delegate' || incomingRoomCall) &&
     call.participation !== 'owner_active' &&

@@ -1,3 +1,4 @@
+import type { CallAssistance } from '@/domain';
 import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { assistantOn, call, type CallFields, noon, record } from '../records.fixture';
 import { assistantActivity } from './assistantActivity';
@@ -21,12 +22,23 @@ test.each<[CallFields, boolean, string]>([
   expect(assistantActivity(call({ mode: 'delegate', ...fields }), remembered).title).toBe(title);
 });
 
+const assistanceIn = (phase: CallAssistance['phase']): CallAssistance => ({
+  callId: 'call',
+  revision: 1,
+  phase,
+  requests: [],
+});
+
 test.each<[CallFields, boolean]>([
   [{ mode: 'delegate', ...assistantOn }, true],
   [{ transport: 'room', participation: 'device_ringing' }, true],
   [{ ...assistantOn }, false],
   [{ mode: 'delegate', ...assistantOn, clientSid: 'here' }, false],
   [{ mode: 'delegate', ...assistantOn, participation: 'owner_active' }, false],
+  [{ mode: 'delegate', ...assistantOn, assistance: assistanceIn('inviting') }, false],
+  [{ mode: 'delegate', ...assistantOn, assistance: assistanceIn('human') }, false],
+  [{ mode: 'delegate', ...assistantOn, assistance: assistanceIn('assistant') }, true],
+  [{ mode: 'delegate', ...assistantOn, assistance: assistanceIn('ended') }, true],
 ])('%j can be joined: %s', (fields, can) => {
   expect(canJoinAssistant(record({ status: 'in-progress', ...fields }))).toBe(can);
 });

@@ -1,6 +1,6 @@
 import type { SyncedCall } from '@/domain';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
-import { assistantActivity, callRecording } from '@/presentation';
+import { assistantActivity, callRecording, canJoinAssistant } from '@/presentation';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
@@ -575,6 +575,20 @@ describe('a stranger whom the assistant answers', () => {
     await expectSynced(callId, { status: 'in-progress', assistance: { phase: 'assistant' } });
     await expectFree();
   });
+
+  test.each([true, false])(
+    'can still be taken over once the owner has missed its request; in a room: %s',
+    async (room) => {
+      const id = await ring({ answeredBy: 'assistant', ask: true, room });
+      await pass(8000);
+      await expectActive({ id, voiceStatus: 'incoming' });
+      await pass(38_000);
+      await expectFree();
+      await eventually(() => expect(canJoinAssistant(synced(id)!)).toBe(true));
+      await phone.vizez.requestOwnerTakeover(id);
+      await expectActive({ id, voiceStatus: room ? 'connected' : 'incoming' });
+    },
+  );
 });
 
 test('a call moves here from another device, which keeps it while audio fails here', async () => {
