@@ -360,6 +360,17 @@ describe('dialing', () => {
     }
   });
 
+  test('the next call to the same number is shown in full after a minimized one', async () => {
+    await dialFriend();
+    phone.workspace.setCallMinimized(true);
+    await eventually(() => expect(phone.workspace.callMinimized).toBe(true));
+    await phone.vizez.endCall();
+    await expectFree();
+    await dialFriend();
+    expect(phone.workspace.callMinimized).toBe(false);
+    await phone.vizez.endCall();
+  });
+
   test('an assistant call needs no phone', async () => {
     const placed = await phone.vizez.placeCall(FRIEND, 'Ask when they open.');
     await expectSynced(placed!.callId, { mode: 'delegate' });

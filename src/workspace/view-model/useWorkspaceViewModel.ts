@@ -159,7 +159,10 @@ function useContextReset(
   }, [change, contextKey, drafts, lineBeforeMessage, sheetRoutes]);
 }
 
-/** A call that was refused for the one on this device may be tried again once that is over. */
+/**
+ * A call that was refused for the one on this device may be tried again once that is over. The next
+ * call may have the same key, and was not minimized.
+ */
 function useCallInTheWay(inCall: boolean, { change }: WorkspaceCore): void {
   useEffect(() => {
     if (!inCall) return undefined;
@@ -168,6 +171,7 @@ function useCallInTheWay(inCall: boolean, { change }: WorkspaceCore): void {
       change(({ notice, formError }) => ({
         notice: unlessOver(notice),
         formError: unlessOver(formError),
+        minimizedCallKey: null,
       }));
   }, [change, inCall]);
 }
