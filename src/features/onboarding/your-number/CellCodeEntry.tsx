@@ -17,6 +17,7 @@ export function CellCodeEntry({ form }: { form: YourNumber }) {
         {`Enter the code we texted to ${formatVizezNumber(phase.verification.number)}.`}
       </T>
       <CodeField
+        sent={phase.verification.id}
         value={code}
         length={vizezAuthenticationContract.otpLength}
         editable={!busy}

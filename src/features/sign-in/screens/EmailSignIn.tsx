@@ -44,11 +44,7 @@ export function EmailSignIn({
     onBusyChange?.(busy);
     return () => onBusyChange?.(false);
   }, [busy, onBusyChange]);
-  useEffect(() => {
-    if (failures === 0) return;
-    passwordField.current?.blur();
-    return focusNextFrame(passwordField);
-  }, [failures]);
+  useEffect(() => (failures > 0 ? focusNextFrame(passwordField) : undefined), [failures]);
 
   const signIn = async () => {
     if (busy) return;

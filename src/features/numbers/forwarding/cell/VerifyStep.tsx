@@ -104,6 +104,7 @@ function CellCode({ form }: FormProps) {
     <Card style={{ marginTop: 8 }}>
       <T>{`Enter the code sent to ${formatVizezNumber(verification.number)}.`}</T>
       <CodeField
+        sent={verification.id}
         value={code}
         length={otpLength}
         editable={!busy}

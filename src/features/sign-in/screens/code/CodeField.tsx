@@ -1,12 +1,15 @@
-import { useLayoutEffect, useState, type Ref } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { DynamicTextInput, useTokens, withAlpha } from '@/ui';
+import { focusNextFrame } from '../steps/focusNextFrame';
 import { CodeBox } from './CodeBox';
 import { ReportedCode } from './codeEntry';
 import { useShake } from './useShake';
 
 export type CodeFieldProps = {
+  /** Tells one sent code from the next. For each, and for each try, the field takes the keyboard. */
+  sent: string | number;
   value: string;
   length: number;
   editable: boolean;
@@ -14,7 +17,6 @@ export type CodeFieldProps = {
   invalid: boolean;
   /** How many codes were refused; the field shakes each time it rises. */
   shake: number;
-  inputRef?: Ref<TextInput>;
   onChange: (code: string) => void;
   /** The code has just become complete, by typing, pasting or autofill. */
   onComplete: (code: string) => void;
@@ -23,12 +25,12 @@ export type CodeFieldProps = {
 
 /** A texted code as a row of boxes, with one invisible input over them that takes the digits. */
 export function CodeField({
+  sent,
   value,
   length,
   editable,
   invalid,
   shake,
-  inputRef,
   onChange,
   onComplete,
   onSubmit,
@@ -38,6 +40,17 @@ export function CodeField({
   const [reported] = useState(() => new ReportedCode(value));
   useLayoutEffect(() => reported.drawn(value), [reported, value]);
   const shaking = useShake(shake);
+
+  const input = useRef<TextInput>(null);
+  const occasion = `${sent} ${shake}`;
+  const focusedFor = useRef('');
+  const typeOn = useEffectEvent(() => {
+    const takesKeyboard = focusedFor.current !== occasion || input.current?.isFocused();
+    focusedFor.current = occasion;
+    return takesKeyboard && value.length < length ? focusNextFrame(input) : undefined;
+  });
+  // Locked fields have no keyboard, and one that is drawn locked doesn't get it by `autoFocus`.
+  useEffect(() => (editable ? typeOn() : undefined), [editable]);
 
   const refused = invalid && value === '';
   const activeBox = focused && editable ? Math.min(value.length, length - 1) : undefined;
@@ -64,7 +77,7 @@ export function CodeField({
         ))}
       </View>
       <DynamicTextInput
-        ref={inputRef}
+        ref={input}
         testID="vizez-code-input"
         aria-label="One-time code"
         autoFocus

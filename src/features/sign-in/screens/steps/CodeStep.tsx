@@ -1,12 +1,10 @@
-import { useEffect, useRef } from 'react';
-import { View, type TextInput } from 'react-native';
+import { View } from 'react-native';
 import { vizezAuthenticationContract } from '@/domain';
 import { minutesAndSeconds } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { SignInAction } from '../buttons';
 import { CodeField } from '../code/CodeField';
 import { SignInMessageSlot, SignInStep, SignInTextAction } from '../kit';
-import { focusNextFrame } from './focusNextFrame';
 import { codeSummary } from './wording';
 
 const { otpLength } = vizezAuthenticationContract;
@@ -47,15 +45,6 @@ export function CodeStep({
   onResend,
   onBack,
 }: CodeStepProps) {
-  const editable = !busy && !spent;
-  const field = useRef<TextInput>(null);
-  const occasion = `${refusals}:${sends}`;
-  const focusedFor = useRef(occasion);
-  useEffect(() => {
-    if (!editable || focusedFor.current === occasion) return;
-    focusedFor.current = occasion;
-    return focusNextFrame(field);
-  }, [editable, occasion]);
   return (
     <SignInStep
       title="Enter your code"
@@ -66,10 +55,10 @@ export function CodeStep({
       action={<VerifyAction code={code} busy={busy} spent={spent} onVerify={onVerify} />}
     >
       <CodeField
-        inputRef={field}
+        sent={sends}
         value={code}
         length={otpLength}
-        editable={editable}
+        editable={!busy && !spent}
         invalid={refused}
         shake={refusals}
         onChange={onCodeChange}
