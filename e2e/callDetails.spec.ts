@@ -100,6 +100,11 @@ test('a recording that was interrupted goes on where it was, once its owner says
   await staysPaused();
   await playsOn();
 
+  await onPhone(page, (phone) => phone.headset(true));
+  await onPhone(page, (phone) => phone.headset(false));
+  await staysPaused();
+  await playsOn();
+
   await onPhone(page, (phone) => phone.ring({ peerNumber: '+12025550164' }));
   await callScreen(page).waitFor();
   await onPhone(page, (phone) => phone.drop());

@@ -15,6 +15,7 @@ export function createSystem() {
     ...initialSwitches(),
     ...emptyRecords(),
     appState: watched<'active' | 'background'>('active'),
+    earphones: watched(false),
     network: watched<'WIFI' | 'CELLULAR' | 'NONE'>('WIFI'),
 
     background: (): void => system.appState.set('background'),

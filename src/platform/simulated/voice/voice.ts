@@ -84,7 +84,10 @@ export function createVoice(system: System, events: Events) {
       /** With an error the leg breaks; without, it is hung up outside the app. */
       drop: (error?: string) =>
         withLeg((leg) => (error ? legs.lose(leg, error) : legs.hangUp(leg))),
-      headset: route.setHeadset,
+      headset(connected: boolean) {
+        system.earphones.set(connected);
+        route.setHeadset(connected);
+      },
     },
     methods: {
       ...registrationMethods(line, legs),
