@@ -12,6 +12,7 @@ type Linked = {
 test.each([
   ['earphones', 'com.morvanta.earphones.EarphonesModule'],
   ['http-client', 'com.morvanta.httpclient.HttpClientPackage'],
+  ['opened-links', 'com.morvanta.openedlinks.OpenedLinksPackage'],
   ['sensitive-clipboard', 'com.morvanta.sensitiveclipboard.SensitiveClipboardModule'],
 ])('a build for Android registers %s by a class that it has', (name, className) => {
   // As Gradle asks.
