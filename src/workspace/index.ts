@@ -84,6 +84,7 @@ export {
   useInboxState,
   useSenderReads,
   useSentTexts,
+  useUnsentReplies,
   useTextUnderWay,
 } from './inbox/InboxStateProvider';
 export {

@@ -1,3 +1,4 @@
+import { onPhoneClock } from '@/platform/serviceClock';
 import {
   latestEventAt,
   type ConversationEvent,
@@ -5,7 +6,7 @@ import {
   type ProjectedConversation,
   type TextEvent,
 } from '@/presentation';
-import { isUnderWay, type SentText } from './sentTexts';
+import type { SentText } from './sentTexts';
 
 type Target = Pick<ProjectedConversation, 'key' | 'lineId'>;
 
@@ -31,20 +32,41 @@ export function sendingReplies(
   });
 }
 
+/**
+ * One that didn't come counts as failed until something newer happens. Its words have gone back into
+ * their draft, where they may have been changed since.
+ */
+function returnedReplies(
+  conversation: ProjectedConversation,
+  unsent: readonly SentText[],
+): readonly TextEvent[] {
+  const { key, lineId } = conversation;
+  const latestAt = onPhoneClock(latestEventAt(conversation) ?? 0);
+  return unsent
+    .filter((one) => one.conversationKey === key && one.state === 'returned')
+    .filter(({ sentAt }) => sentAt > latestAt)
+    .map(({ id, sentAt: createdAt }) => {
+      const event = { id, lineId, line: '', text: '', createdAt };
+      return { ...event, outgoing: true, status: 'failed' };
+    });
+}
+
 /** Gives whoever is being answered that reply as their newest event. */
 export function withRepliesUnderWay(
   people: readonly PersonThread[],
-  sent: readonly SentText[],
+  unsent: readonly SentText[],
 ): readonly PersonThread[] {
-  const underWay = sent.filter(isUnderWay);
-  if (underWay.length === 0) return people;
+  if (unsent.length === 0) return people;
   return people.map((person) => {
-    const isAnswered = ({ key }: Target) => underWay.some((text) => text.conversationKey === key);
+    const isAnswered = ({ key }: Target) => unsent.some((text) => text.conversationKey === key);
     if (!person.conversations.some(isAnswered)) return person;
     const conversations = person.conversations
       .map((conversation) => {
         const { messages } = conversation;
-        const replies = sendingReplies(conversation, messages, underWay);
+        const replies = [
+          ...returnedReplies(conversation, unsent),
+          ...sendingReplies(conversation, messages, unsent),
+        ];
         return replies.length > 0
           ? { ...conversation, messages: [...messages, ...replies] }
           : conversation;

@@ -50,6 +50,12 @@ export function createSentTexts(
   const inConversation = (key: string) =>
     store.get().filter(({ conversationKey }) => conversationKey === key);
 
+  /** It won't come any more. */
+  const isPast = ({ state, sentAt }: SentText) =>
+    state === 'returned' && sentAt < Date.now() - DAY_MS;
+  /** Its words are still in their draft, and Home tells that they weren't sent. */
+  const stands = ({ conversationKey }: SentText) => drafts.textOf(conversationKey).trim() !== '';
+
   /** With a draft when that changes too. */
   function keep(namespace: string, key: string, texts: readonly SentText[], draft?: string) {
     const others = store.get().filter(({ conversationKey }) => conversationKey !== key);
@@ -118,15 +124,14 @@ export function createSentTexts(
      * the records are all that the service has.
      */
     follow(namespace: string, records: readonly MessageRecord[], upToDate: boolean): void {
-      const texts = store.get();
+      const texts = store.get().filter((text) => !(isPast(text) && stands(text)));
       if (texts.length === 0) return;
       const since = Math.min(...texts.map(({ sentAt }) => sentAt)) - DAY_MS;
       const recent = records.slice(records.findLastIndex(({ createdAt }) => createdAt < since) + 1);
       for (const text of texts) {
         const { id, conversationKey: key, state } = text;
         const record = recent.findLast((one) => one.id.startsWith(id));
-        const isPast = upToDate && state === 'returned' && text.sentAt < Date.now() - DAY_MS;
-        if (state === 'sending' || !(record || isPast)) continue;
+        if (state === 'sending' || !(record || (upToDate && isPast(text)))) continue;
         const hasFailed = record && failedMessageStatuses.includes(record.status);
         // Whoever sent it is about to hear so, and puts its words back.
         if (state === 'checking' && hasFailed) continue;

@@ -11,7 +11,7 @@ import {
   selectPeople,
   useInboxActions,
   useInboxFilter,
-  useSentTexts,
+  useUnsentReplies,
   useVizezShallow,
   useVizezState,
   useWorkspaceActions,
@@ -24,8 +24,8 @@ import { useHomeOwnership } from './useHomeOwnership';
 /** Decides who is on Home and what a press on their row does. */
 export const NativeHome = memo(function NativeHome() {
   const settled = useVizezState(selectPeople);
-  const sent = useSentTexts();
-  const people = useMemo(() => withRepliesUnderWay(settled, sent), [settled, sent]);
+  const unsent = useUnsentReplies();
+  const people = useMemo(() => withRepliesUnderWay(settled, unsent), [settled, unsent]);
   const known = useVizezShallow(({ lines, historicalLines }) => ({ lines, historicalLines }));
   const now = useRowClock(people);
   const filter = useInboxFilter();
