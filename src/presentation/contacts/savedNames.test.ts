@@ -102,6 +102,22 @@ test('people who share a number have no entry to open, and a further number says
   expect(names.entryOf(family[1]!)).toBe(family[0]);
 });
 
+test('two numbers of one person with the same label are told apart by their endings', () => {
+  const ana = onPhone('Ana', '202 555 0101', '202 555 0102', '202 555 0103', '202 555 0104');
+  const labelled = (entry: OwnerContactReplica, ...labels: [string, string][]) => ({
+    ...entry,
+    vizezLabels: labels.map(([number, label]) => ({ number, label })),
+  });
+  const google = { ...onPhone('Ana', '202 555 0101', '202 555 0105'), id: 'google:Ana' };
+  const contacts = [
+    labelled(ana, ['202 555 0102', 'mobile'], ['202 555 0103', 'Mobile'], ['202 555 0104', 'work']),
+    labelled(google, ['202 555 0105', 'Work ']),
+  ];
+  const names = accountNames({ contacts, lines: [work] });
+  const labels = ['02', '03', '04', '05'].map((end) => names.of(`+120255501${end}`)?.numberLabel);
+  expect(labels).toEqual(['••0102', '••0103', '••0104', '••0105']);
+});
+
 test('people whom the owner tells apart are two, though their names say one', () => {
   const apart = (one: OwnerContactReplica, other: OwnerContactReplica) =>
     accountNames({

@@ -117,14 +117,20 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
     const isFirst = read(contactNumberTexts(contact)[0] ?? '') === number;
-    const numberLabel = isFirst ? undefined : labelOf(number, holders);
+    const numberLabel = isFirst ? undefined : labelOf(number, [...holders, ...alikeWith(contact)]);
     return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
   }
 
-  function labelOf(number: string, holders: readonly Entry[]): string {
-    const labels = holders.flatMap(({ vizezLabels = [] }) => vizezLabels);
-    const own = labels.find((one) => one.label.trim() && read(one.number) === number);
-    return own?.label.trim() ?? numberEnding(number);
+  function labelOf(number: string, entries: readonly Entry[]): string {
+    const labels = entries.flatMap(({ vizezLabels = [] }) =>
+      vizezLabels.map((one) => ({ label: one.label.trim(), of: read(one.number) })),
+    );
+    const own = labels.find(({ label, of }) => label && of === number)?.label;
+    // Two numbers that are both "mobile" would look the same, and an answer go to the wrong one.
+    const isAlone = labels.every(
+      ({ label, of }) => of === number || label.toLowerCase() !== own?.toLowerCase(),
+    );
+    return own && isAlone ? own : numberEnding(number);
   }
 
   return {
