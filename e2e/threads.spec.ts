@@ -422,9 +422,10 @@ test('whoever can’t be called or saved is offered neither', async ({ page, san
 });
 
 test('a short code’s texts are still read after a restart', async ({ page, sandbox }) => {
-  await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 4821' });
   const row = (unread: string) => button(page, `Open conversation with 72975${unread}`);
   await page.goto('/inbox');
+  await homeRow(page, 'Elena Moretti').waitFor();
+  await sandbox.turn('/texts/receive', { from: '72975', text: 'Your code is 4821' });
   await row(', unread').click();
   await timelineShown(page);
   await page.goBack();

@@ -75,7 +75,7 @@ export {
 } from './keys/favorites';
 export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKeys';
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
-export { readSenderReads, saveSenderReads } from './keys/senderReads';
+export { firstSenderReadsLoad, readSenderReads, saveSenderReads } from './keys/senderReads';
 export { sentCalls, sentPurchases, type SentCall } from './keys/sentCommands';
 
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';

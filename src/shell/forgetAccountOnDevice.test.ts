@@ -91,9 +91,13 @@ test('every kind of key goes, and those of an account with a longer id stay', as
       `vizez-onboarding-v2:${accountId}`,
       `vizez-account-choice:${accountId}`,
       ...['purchases', 'accounts', 'calls'].map((what) => `vizez_sent_${what}_${identity}`),
-      ...['favorites', 'favorites_reviewed', 'contact_matches_reviewed', 'sender_reads'].flatMap(
-        (kind) => scopes.map((scope) => `vizez_${kind}_${scope}`),
-      ),
+      ...[
+        'favorites',
+        'favorites_reviewed',
+        'contact_matches_reviewed',
+        'sender_reads',
+        'sender_reads_since',
+      ].flatMap((kind) => scopes.map((scope) => `vizez_${kind}_${scope}`)),
     ];
   }
   const kept = await keysOf('account-anna');

@@ -5,6 +5,8 @@ import { workspaceCacheStore } from '../storage/workspaceCacheStore';
 
 const readsKey = (scope: string) => `vizez_sender_reads_${scope}`;
 
+const firstLoadKey = (scope: string) => `vizez_sender_reads_since_${scope}`;
+
 const Reads = z.array(ConversationRead);
 const forgetting = createScopeForgetting();
 
@@ -24,9 +26,24 @@ export async function saveSenderReads(
   await workspaceCacheStore.setItem(readsKey(scope), JSON.stringify(reads));
 }
 
+/** When this device first looked for what is read, unless `reads` were kept before that was noted. */
+export async function firstSenderReadsLoad(
+  scope: string,
+  reads: readonly ConversationRead[],
+  now: number,
+): Promise<number | undefined> {
+  const stored = await workspaceCacheStore.getItem(firstLoadKey(scope));
+  if (stored !== null) return Number(stored) || undefined;
+  if (reads.length > 0) return undefined;
+  if (!forgetting.refused(scope)) await workspaceCacheStore.setItem(firstLoadKey(scope), `${now}`);
+  return now;
+}
+
 export const forgetSenderReads = forgetting.forget;
 
 export function isAccountSenderReadsKey(accountId: string, identity: string) {
   return (key: string): boolean =>
-    key === readsKey(identity) || key.startsWith(readsKey(accountScopePrefix(accountId)));
+    [readsKey, firstLoadKey].some(
+      (keyOf) => key === keyOf(identity) || key.startsWith(keyOf(accountScopePrefix(accountId))),
+    );
 }

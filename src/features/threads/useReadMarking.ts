@@ -34,7 +34,7 @@ export function useReadMarking(
     const { reads } = selectHomeContext(phone.get());
     for (const conversation of conversations) {
       const { key, lineId, number, incoming } = conversation;
-      const marker = reads.get(key) ?? senderReads.get(key);
+      const marker = reads.get(key) ?? senderReads(conversation);
       const unread = unreadMessages(conversation, marker, readLists[key]);
       // The service keeps no marker for a short code, and would refuse one.
       if (!isE164Number(number)) {

@@ -1,14 +1,17 @@
 import {
   createContext,
+  useCallback,
   useContext,
   useEffect,
   useMemo,
   useState,
   type PropsWithChildren,
 } from 'react';
+import type { ProjectedConversation } from '@/presentation';
 import { shallowEqual, useStore, type Equality } from '@/state';
 import { showSnackbar } from '@/ui';
 import type { ConversationDrafts } from './conversationDrafts';
+import { readBefore } from './senderReads';
 import { isUnderWay } from './sentTexts';
 import { createKeptInboxes, type InboxSession, type WorkspaceInbox } from './workspaceInbox';
 
@@ -62,7 +65,17 @@ export const useInboxQuery = () => useInboxSelector((session) => session.query);
 export const useInboxActions = () => useInbox().actions;
 export const useUnsavedConversationDrafts = () => useInbox().hasUnsavedDrafts;
 
-export const useSenderReads = () => useStore(useInbox().senderReads.store);
+/** Gives how far a conversation is read for which the service keeps no marker. */
+export function useSenderReads() {
+  const { senderReads } = useInbox();
+  const reads = useStore(senderReads.store);
+  const firstLoad = useStore(senderReads.firstLoad);
+  return useCallback(
+    (conversation: Pick<ProjectedConversation, 'key' | 'lineId' | 'number'>) =>
+      reads.get(conversation.key) ?? readBefore(firstLoad, conversation),
+    [firstLoad, reads],
+  );
+}
 
 export function useDraftStatus() {
   const { drafts, namespace } = useInbox();

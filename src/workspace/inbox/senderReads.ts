@@ -1,7 +1,19 @@
-import { readSenderReads, saveSenderReads } from '@/data';
-import type { ConversationRead } from '@/domain';
+import { firstSenderReadsLoad, readSenderReads, saveSenderReads } from '@/data';
+import { isE164Number, type ConversationRead } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
+import type { ProjectedConversation } from '@/presentation';
 import { createStore } from '@/state';
 import { mergeRestoredReads, readsByKey } from '../settings/restoredReads';
+
+/** As far as a conversation is read that was there before this device: on another, or long ago. */
+export function readBefore(
+  firstLoad: number | undefined,
+  { lineId, number }: Pick<ProjectedConversation, 'lineId' | 'number'>,
+): ConversationRead | undefined {
+  // For a number that can be called, the service knows.
+  if (firstLoad === undefined || isE164Number(number)) return undefined;
+  return { lineId, peer: number, through: firstLoad, idsAtThrough: [] };
+}
 
 /**
  * How far the owner has read short codes and named senders, by conversation. Only this device knows,
@@ -13,10 +25,18 @@ export function createSenderReads(namespace: string) {
     store.set((known) =>
       reads.length > 0 ? readsByKey(mergeRestoredReads([...known.values()], reads)) : known,
     );
+  const firstLoad = createStore<number | undefined>(undefined);
   let loading: Promise<void> | undefined;
 
+  async function read(): Promise<void> {
+    const now = serviceNow();
+    const stored = await readSenderReads(namespace);
+    add(stored);
+    firstLoad.set(await firstSenderReadsLoad(namespace, stored, now));
+  }
+
   async function load(): Promise<void> {
-    loading ??= namespace ? readSenderReads(namespace).then(add) : Promise.resolve();
+    loading ??= namespace ? read() : Promise.resolve();
     try {
       await loading;
     } catch (failure) {
@@ -27,6 +47,7 @@ export function createSenderReads(namespace: string) {
 
   return {
     store,
+    firstLoad,
     load,
     /** Shows at once. It is stored only together with the stored ones, never in their place. */
     async mark(read: ConversationRead): Promise<void> {

@@ -17,7 +17,7 @@ export function useHomeAttention(): HomeAttention {
   return useMemo(
     () => ({
       unreadCount: (one) =>
-        unreadMessages(one, reads.get(one.key) ?? senderReads.get(one.key), readHere[one.key]),
+        unreadMessages(one, reads.get(one.key) ?? senderReads(one), readHere[one.key]),
       followUpFor: pendingFollowUpFor(followUps),
     }),
     [followUps, readHere, reads, senderReads],

@@ -1,0 +1,28 @@
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+
+let phones: Phones;
+beforeAll(async () => {
+  phones = await startPhones();
+});
+afterAll(() => phones.close());
+
+test('a new phone counts a bank’s old texts as read, and the next one not, also after a restart', async () => {
+  const { useHomeAttention } = await import('./useHomeAttention');
+  const { selectPeople, useVizezState } = phones.app;
+  const receive = (from: string) => phones.turn('/texts/receive', { from, text: 'Code 4821' });
+  const open = () =>
+    phones.open('maya', () => {
+      const { unreadCount } = useHomeAttention();
+      const conversations = useVizezState(selectPeople).flatMap((person) => person.conversations);
+      return Object.fromEntries(conversations.map((one) => [one.number, unreadCount(one)]));
+    });
+  for (const from of ['HSBC', '72975', '+12025550119']) await receive(from);
+  const phone = await open();
+  const old = { HSBC: 0, '72975': 0, '+12025550119': 1 };
+  await eventually(() => expect(phone.view.current).toEqual(old));
+  await receive('HSBC');
+  await eventually(() => expect(phone.view.current).toEqual({ ...old, HSBC: 1 }));
+  phone.close();
+  const restarted = await open();
+  await eventually(() => expect(restarted.view.current).toEqual({ ...old, HSBC: 1 }));
+});
