@@ -14,7 +14,7 @@ const oneLine = 'Hi Maya, the trombone is here';
 test('a row shows the words behind a blank line', () => {
   const line = { glyph: 'message', tone: 'secondary', italic: false, live: false } as const;
   render(<RowPreviewLine line={{ ...line, text }} lines={1} />, { wrapper: ThemeProvider });
-  expect(screen.getByText(oneLine)).toBeOnTheScreen();
+  expect(screen.getByText(oneLine, { normalizer: String })).toBeOnTheScreen();
 });
 
 test('a search result shows the found words behind a blank line', () => {
@@ -25,5 +25,5 @@ test('a search result shows the found words behind a blank line', () => {
   render(<ResultRow hit={{ ...hit, snippet: { text, ranges: [found] } }} {...row} {...actions} />, {
     wrapper: ThemeProvider,
   });
-  expect(screen.getByText(oneLine)).toBeOnTheScreen();
+  expect(screen.getByText(oneLine, { normalizer: String })).toBeOnTheScreen();
 });
