@@ -79,6 +79,43 @@ test.each([
   expect([await whose(), isReplaced]).toEqual(['account-maya', isTaken]);
 });
 
+/** Opens pages as the phone does: only an address that begins like the given one ends the visit. */
+const visitThatEndsAt = (lead: (page: string) => Promise<string>) =>
+  jest.mocked(openAuthSessionAsync).mockImplementationOnce(async (page, returnAddress) => {
+    const url = await lead(page);
+    return url.startsWith(returnAddress!) ? { type: 'success', url } : { type: 'dismiss' as never };
+  });
+
+const googleSignIn = () =>
+  service.api.authClient.signIn.social({
+    provider: 'google',
+    callbackURL: '/',
+    errorCallbackURL: '/?authAction=sign-in',
+  });
+
+test('a visit to a provider signs in whom it names, or tells why not', async () => {
+  const choose = (choice: RegExp) => async (page: string) => {
+    const asked = await fetch(page);
+    const link = choice.exec(await asked.text())![1]!.replaceAll('&amp;', '&');
+    const headers = { Cookie: asked.headers.get('X-Vizez-Set-Cookie')! };
+    return (await fetch(link, { headers, redirect: 'manual' })).headers.get('Location')!;
+  };
+  await service.api.authClient.signOut();
+  visitThatEndsAt(choose(/href="([^"]*)">Cancel/));
+  await expect(googleSignIn()).rejects.toMatchObject({ code: 'SIGN_IN_CANCELLED' });
+  visitThatEndsAt(choose(/href="([^"]*)">Jonas/));
+  await googleSignIn();
+  expect(await whose()).toBe('account-jonas');
+});
+
+test('a link that somebody else wrote signs nobody in', async () => {
+  await service.api.authClient.signOut();
+  const { cookie } = await signedIn(service.sandbox, 'jonas');
+  visitThatEndsAt(async () => `vizez-app:///?cookie=${encodeURIComponent(`${cookie}; Path=/`)}`);
+  await expect(googleSignIn()).rejects.toMatchObject({ code: 'SIGN_IN_CANCELLED' });
+  expect(await whose()).toBeNull();
+});
+
 test('only another session counts as another credential', async () => {
   await service.enter(0);
   const { version } = credential.getSnapshot();

@@ -1,4 +1,5 @@
 import type { BetterAuthClientPlugin } from 'better-auth/client';
+import { randomUUID } from 'expo-crypto';
 import { setCookieOf } from '@/platform/http';
 import { COOKIE_KEY, type CredentialStorage } from './endpointStorage';
 import { opensSameAccount } from './opensSameAccount';
@@ -69,8 +70,7 @@ export function mobileSession(storage: CredentialStorage, scheme: string) {
             const cookies = storage.getItem(COOKIE_KEY);
             const brought = await visitProvider(url, callbackURL, { baseUrl, cookies });
             if (!brought) return;
-            // Any link to the app ends the visit, with whatever session its writer has put in it.
-            // Who is signed in already would go on writing in that one.
+            // Who is signed in already would go on writing in another person's session.
             const isLinking = new URL(request.url).pathname.endsWith('/link-social');
             const isOwn = async () =>
               (await opensSameAccount(baseUrl, cookies, withSetCookie(cookies, brought))) &&
@@ -84,7 +84,10 @@ export function mobileSession(storage: CredentialStorage, scheme: string) {
   } satisfies BetterAuthClientPlugin;
 }
 
-/** Where a provider's page comes back to is named by a path; outside it needs the app's own scheme. */
+/**
+ * Where a provider's page comes back to is named by a path; outside it needs the app's own scheme.
+ * The word keeps any other link to the app from ending the visit with a session of its writer's.
+ */
 async function withReturnAddresses(
   body: Record<string, unknown>,
   scheme: string,
@@ -92,6 +95,11 @@ async function withReturnAddresses(
   const paths = ['callbackURL', 'errorCallbackURL'].filter((name) => name in body);
   if (paths.length === 0) return body;
   const { createURL } = await import('expo-linking');
-  const addresses = paths.map((name) => [name, createURL(body[name] as string, { scheme })]);
+  const word = `?visit=${randomUUID()}`;
+  const addresses = paths.map((name) => {
+    const [path, query] = (body[name] as string).split('?');
+    // The word comes first, as the visit ends only at an address that begins like `callbackURL`.
+    return [name, createURL(`${path}${word}${query ? `&${query}` : ''}`, { scheme })];
+  });
   return { ...body, ...Object.fromEntries(addresses) };
 }
