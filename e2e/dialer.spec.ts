@@ -128,7 +128,6 @@ test("offline the pad says why it can't call, and numbers for the phone itself s
   await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911']);
 
   // Brazil's police, say, which the app doesn't know for an emergency number.
-  for (const _ of '911') await button(page, 'Delete last digit').click();
   await dial(page, '190');
   await expect(page.getByText('Connect to place a call.')).toBeHidden();
   await callKey(page).press('Enter');
@@ -344,4 +343,54 @@ test('taking notes calls at once, without the check page', async ({ page }) => {
   await expect(start(page)).toBeHidden();
   expect(calls).toHaveLength(1);
   expect(calls[0]).not.toHaveProperty('objective');
+});
+
+test('in need, the keypad hands over 911 whatever it held', async ({ page, sandbox }) => {
+  const keypad = sheet(page, 'Keypad');
+  let handedOver = 0;
+  async function dialEmergency() {
+    await dial(page, '911');
+    await expect(button(page, 'Use Vuvov for emergency calls')).toBeVisible();
+    await callKey(page).click();
+    const all = Array(++handedOver).fill('911');
+    await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(all);
+    await expect(numberDisplay(page)).toHaveText('');
+  }
+
+  const present = page.waitForResponse('**/v1/devices/presence');
+  await openKeypad(page);
+  await present;
+  await dial(page, '91');
+  const { id } = (await sandbox.turn('/calls/ring', { from: '+12025550119' })) as { id: string };
+  await expect(keypad).toBeHidden();
+  await sandbox.turn('/calls/hang-up', { callId: id });
+  await expect(callScreen(page)).toBeHidden();
+  await button(page, 'Keypad').click();
+  await expect(numberDisplay(page)).toHaveText('91');
+  await dialEmergency();
+  await dialEmergency();
+
+  await dial(page, '202');
+  await pressBack(page);
+  await page
+    .getByRole('button', { name: /Elena Moretti/ })
+    .first()
+    .click();
+  await button(page, 'Ask assistant to call Elena Moretti').click();
+  await expect(start(page)).toBeVisible();
+  await pressBack(page);
+  await expect(start(page)).toBeHidden();
+  await pressBack(page);
+  await button(page, 'Keypad').click();
+  await expect(numberDisplay(page)).toHaveText('202');
+  await dialEmergency();
+
+  await sandbox.turn('/faults', { path: '/v1/calls', method: 'POST', delayMs: 20_000 });
+  await dial(page, '2025550164');
+  await callKey(page).click();
+  await button(page, 'Minimize call').click();
+  await expect(keypad).toBeHidden();
+  await button(page, 'Keypad').click();
+  await expect(numberDisplay(page)).toHaveText('');
+  await dialEmergency();
 });

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { contactFormCountry, prefilledNumber } from '@/presentation';
-import { useVizezActions, useVizezStore, useWorkspaceActions } from '@/workspace';
+import { useVizezStore, useWorkspaceActions } from '@/workspace';
 import type { ContactEntry } from './bar/barParts';
 import type { ConversationDetails } from './useConversationDetails';
 
@@ -11,18 +11,11 @@ export function useConversationActions(
   { activeLine, canCallFromLine, contact, isSaved, reachable }: ConversationDetails,
 ) {
   const workspace = useWorkspaceActions();
-  const { setSelectedLineId } = useVizezActions();
   const phone = useVizezStore();
   const hasVoice = Boolean(activeLine?.voice);
   const canBeSaved = reachable && !isSaved;
 
   return useMemo(() => {
-    function compose(sheet: 'assistant' | 'dial', destination: string) {
-      setSelectedLineId(lineId);
-      workspace.setDestination(destination);
-      workspace.open(sheet);
-    }
-
     function addContact() {
       workspace.startContact();
       workspace.setContactNumber(prefilledNumber(number, contactFormCountry(phone.get())));
@@ -37,18 +30,12 @@ export function useConversationActions(
     return {
       contact: contactEntry(),
       onCall: canCallFromLine ? () => void workspace.callContact(number, lineId) : undefined,
-      onAssistant: canCallFromLine ? () => compose('assistant', number) : undefined,
-      onDialNumber: hasVoice ? (tapped: string) => compose('dial', tapped) : undefined,
+      onAssistant: canCallFromLine
+        ? () => workspace.compose('assistant', number, lineId)
+        : undefined,
+      onDialNumber: hasVoice
+        ? (tapped: string) => workspace.compose('dial', tapped, lineId)
+        : undefined,
     };
-  }, [
-    canBeSaved,
-    canCallFromLine,
-    contact,
-    hasVoice,
-    lineId,
-    number,
-    phone,
-    setSelectedLineId,
-    workspace,
-  ]);
+  }, [canBeSaved, canCallFromLine, contact, hasVoice, lineId, number, phone, workspace]);
 }

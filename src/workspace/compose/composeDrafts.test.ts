@@ -48,6 +48,32 @@ test.each<[string, string, Steps, Partial<ComposeDraft>]>([
   expect(drafts.store.get()).toMatchObject(draft);
 });
 
+const type = (drafts: ComposeDrafts, keys: string) => {
+  for (const key of keys) drafts.typeOnKeypad((text) => text + key);
+};
+test.each<[string, string, Steps]>([
+  ['a half-typed number', '202', (d) => type(d, '202')],
+  [
+    'one that the assistant’s page was opened behind',
+    '202',
+    (d) => [type(d, '202'), d.setDestination('9')],
+  ],
+  ['no number of a contact that the assistant was to call', '', (d) => d.setDestination('9')],
+  [
+    'none that was given to the assistant',
+    '',
+    (d) => [type(d, '202'), d.endChoices(d.store.get())],
+  ],
+  ['none that is being called', '', (d) => [type(d, '202'), d.callFromKeypad()]],
+  ['one whose call was refused', '202', (d) => [type(d, '202'), d.callFromKeypad()()]],
+])('the keypad opens with %s', (_, destination, steps) => {
+  const drafts = createComposeDrafts();
+  steps(drafts);
+  drafts.openKeypad();
+  type(drafts, '911');
+  expect(drafts.store.get()).toMatchObject({ destination: `${destination}911`, pressed: '911' });
+});
+
 test.each<[Partial<ComposeDraft>, object]>([
   [{ destination: ' ' }, { interpretedDestination: { number: '', error: null } }],
   [

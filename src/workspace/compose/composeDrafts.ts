@@ -6,6 +6,12 @@ import { destinationResult } from './dialInput';
 /** What is being written in the dial pad, the assistant's pages, a new message or a new contact. */
 export type ComposeDraft = {
   destination: string;
+  /** It was typed on the keypad and is not called yet, so the keypad still has it when it opens. */
+  onKeypad: boolean;
+  /** What was half typed there when another form took the destination. */
+  halfTyped: string;
+  /** The keys pressed since the keypad opened. Behind an old number, they may be for an emergency. */
+  pressed: string;
   message: string;
   contactName: string;
   contactNumber: string;
@@ -30,12 +36,22 @@ const newContact = { contactName: '', contactNumber: '' };
 
 const emptyDraft: ComposeDraft = {
   destination: '',
+  onKeypad: false,
+  halfTyped: '',
+  pressed: '',
   message: '',
   ...newCall,
   ...noContext,
   ...noTask,
   ...newContact,
 };
+
+/** Another form than the keypad gets the destination. */
+const takenFromKeypad = ({ onKeypad, destination }: ComposeDraft) => ({
+  onKeypad: false,
+  pressed: '',
+  ...(onKeypad && { halfTyped: destination }),
+});
 
 export type ComposeDrafts = ReturnType<typeof createComposeDrafts>;
 
@@ -45,7 +61,28 @@ export function createComposeDrafts() {
 
   return {
     store,
-    setDestination: fieldSetter(store, 'destination'),
+    setDestination: (destination: string) =>
+      change((draft) => ({ ...takenFromKeypad(draft), destination })),
+
+    openKeypad: () =>
+      change(({ onKeypad, halfTyped }) => ({
+        pressed: '',
+        ...(!onKeypad && { destination: halfTyped, onKeypad: halfTyped !== '', halfTyped: '' }),
+      })),
+    typeOnKeypad: (edit: (text: string) => string) =>
+      change(({ destination, pressed }) => ({
+        destination: edit(destination),
+        pressed: edit(pressed),
+        onKeypad: true,
+        halfTyped: '',
+      })),
+    /** The number on the keypad is being called, and leaves it. Gives the way back for a refusal. */
+    callFromKeypad() {
+      const { destination, onKeypad } = store.get();
+      change({ onKeypad: false, pressed: '' });
+      return () => change((draft) => (draft.destination === destination ? { onKeypad } : {}));
+    },
+
     setMessage: fieldSetter(store, 'message'),
     /** Takes out what has been sent of the message, and leaves what was written behind it. */
     messageSent: (sent: string) =>
@@ -78,7 +115,11 @@ export function createComposeDrafts() {
       change((draft) => {
         const begun = draft.brief !== '' || draft.assistantMode !== null;
         const moves = begun && destination !== draft.destination;
-        return { destination, ...(moves && { taskDestination: destination }) };
+        return {
+          destination,
+          ...(destination !== draft.destination && { onKeypad: false }),
+          ...(moves && { taskDestination: destination }),
+        };
       }),
 
     startCall: () => change(newCall),
@@ -91,9 +132,13 @@ export function createComposeDrafts() {
       })),
     /** Comes back to an unfinished task, or else starts without a number. */
     startFreshTask: () =>
-      change(({ brief, assistantMode, taskDestination }) => ({
-        destination: brief.trim() || assistantMode !== null ? (taskDestination ?? '') : '',
-      })),
+      change((draft) => {
+        const begun = draft.brief.trim() || draft.assistantMode !== null;
+        return {
+          ...takenFromKeypad(draft),
+          destination: begun ? (draft.taskDestination ?? '') : '',
+        };
+      }),
     /**
      * Before another line's country applies: a whole number stays the one that was typed. What is not
      * one yet is read in the new country.
@@ -112,11 +157,12 @@ export function createComposeDrafts() {
       change((draft) => {
         const isCalled = (text: string | null) => text === destination || text === number;
         if (!isCalled(draft.destination)) return {};
-        return { destination: '', ...(isCalled(draft.taskDestination) && noTask) };
+        return { destination: '', pressed: '', ...(isCalled(draft.taskDestination) && noTask) };
       }),
     /** What was chosen for a call ends with it. What was chosen since is for the next one. */
     endChoices: (sent: ComposeDraft) =>
       change((draft) => ({
+        ...(draft.destination === sent.destination && { onKeypad: false }),
         // Without its country a number that stays in the field would be another one.
         ...(sent.dialCountry !== null &&
           draft.destination === sent.destination && {

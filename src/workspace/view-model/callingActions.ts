@@ -62,12 +62,14 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
   }
 
   function compose(sheet: 'dial' | 'assistant' | 'message', number: string, lineId: string) {
+    drafts.leaveLine(selectActiveLine(vizez)?.country ?? '');
     vizez.setSelectedLineId(lineId);
     drafts.setDestination(number);
     open(sheet);
   }
 
   return {
+    compose,
     /**
      * The number stays in the draft. The answer may come when the owner has gone on to something else:
      * `inFront` tells whether the form is still the one that was sent.

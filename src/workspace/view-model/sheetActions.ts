@@ -57,6 +57,7 @@ export function sheetActions({
     dismissAssistantComposer: close,
     /** Opens a sheet without a number, on a line that can do what the sheet is for. */
     openFresh(sheet: WorkspaceSheet) {
+      drafts.leaveLine(selectActiveLine(vizez)?.country ?? '');
       if (sheet === 'assistant') drafts.startFreshTask();
       else drafts.setDestination('');
       const before = vizez.selectedLineId;

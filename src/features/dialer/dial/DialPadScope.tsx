@@ -1,5 +1,5 @@
 import { createContext, useContext, useMemo, type PropsWithChildren } from 'react';
-import { createStore, useLatest, type ReadableStore } from '@/state';
+import { createStore, useLatest, useStillShown, type ReadableStore } from '@/state';
 import { useComposeDrafts, useVizezStore, useWorkspaceActions } from '@/workspace';
 import { dialActions, type DialActions } from './dialActions';
 
@@ -17,6 +17,7 @@ export function DialPadScope({ onPlaced, children }: PropsWithChildren<{ onPlace
   const workspace = useWorkspaceActions();
   const vizez = useVizezStore();
   const placed = useLatest(onPlaced);
+  const stillShown = useStillShown();
   const scope = useMemo((): PadScope => {
     const attempted = createStore<string | undefined>(undefined);
     const actions = dialActions({
@@ -24,10 +25,10 @@ export function DialPadScope({ onPlaced, children }: PropsWithChildren<{ onPlace
       workspace,
       vizez,
       onAttempt: attempted.set,
-      onPlaced: () => placed.current?.(),
+      onPlaced: () => stillShown() && placed.current?.(),
     });
     return { attempted, actions };
-  }, [drafts, workspace, vizez, placed]);
+  }, [drafts, workspace, vizez, placed, stillShown]);
   return <PadScopeContext value={scope}>{children}</PadScopeContext>;
 }
 

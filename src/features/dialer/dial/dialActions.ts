@@ -12,7 +12,7 @@ import {
   type WorkspaceActions,
 } from '@/workspace';
 import { callChoices } from './callChoices';
-import { dialableText } from './dialRules';
+import { dialableText, textToCall } from './dialRules';
 
 type DialContext = {
   drafts: ComposeDrafts;
@@ -25,32 +25,43 @@ type DialContext = {
 export type DialActions = ReturnType<typeof dialActions>;
 
 export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: DialContext) {
-  const typed = () => drafts.store.get().destination;
+  const typed = () => textToCall(drafts.store.get());
 
   /** The workspace reads number, country and capture from the draft itself. */
   async function attempt(delivery?: 'cellular') {
     onAttempt(typed());
     haptics.select();
-    if (await workspace.startCallFromSheet(undefined, delivery)) onPlaced();
-    else haptics.reject();
+    const giveBack = drafts.callFromKeypad();
+    if (await workspace.startCallFromSheet(undefined, delivery)) return onPlaced();
+    giveBack();
+    haptics.reject();
+  }
+
+  async function callOnPhone(number: string) {
+    haptics.select();
+    const { destination } = drafts.store.get();
+    const refusal = await openInSystemDialer(number);
+    if (refusal) showSnackbar({ message: refusal });
+    else drafts.placed(destination);
   }
 
   return {
     ...callChoices(drafts, workspace),
-    type: (key: string) => drafts.setDestination((text) => text + key),
+    type: (key: string) => drafts.typeOnKeypad((text) => text + key),
     plus(replaceZero: boolean) {
       haptics.longPress();
-      drafts.setDestination((text) => `${replaceZero ? text.replace(/0$/, '') : text}+`);
+      drafts.typeOnKeypad((text) => `${replaceZero ? text.replace(/0$/, '') : text}+`);
     },
-    deleteLast: () => drafts.setDestination((text) => text.slice(0, -1)),
+    deleteLast: () => drafts.typeOnKeypad((text) => text.slice(0, -1)),
     async paste() {
       const text = dialableText(await readClipboard().catch(() => ''));
       if (!text) return;
       haptics.select();
-      drafts.setDestination(text);
+      drafts.typeOnKeypad(() => text);
     },
     async copy() {
-      if (typed()) await writeClipboard(typed(), false).catch(() => haptics.reject());
+      const { destination } = drafts.store.get();
+      if (destination) await writeClipboard(destination, false).catch(() => haptics.reject());
     },
     chooseCountry(code: string) {
       haptics.select();
@@ -80,10 +91,4 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
       openTask();
     },
   };
-}
-
-async function callOnPhone(number: string): Promise<void> {
-  haptics.select();
-  const refusal = await openInSystemDialer(number);
-  if (refusal) showSnackbar({ message: refusal });
 }

@@ -38,6 +38,10 @@ export function lastDialledByLine(calls: readonly DialledCall[]): ReadonlyMap<st
   return newest;
 }
 
+/** What Call calls. Nobody in need clears an old number first, or even sees it. */
+export const textToCall = ({ destination, pressed }: { destination: string; pressed: string }) =>
+  isEmergencyNumber(pressed) ? pressed : destination;
+
 /** What the hint of the call key says of a number that the phone itself has to call. */
 const systemDialerHints = {
   emergency: 'Opens Vuvov to make this emergency call.',

@@ -11,7 +11,13 @@ import {
   useWorkspaceShallow,
   type VizezModel,
 } from '@/workspace';
-import { availabilityMessage, callKeyState, lastDialledByLine, typedNumber } from './dialRules';
+import {
+  availabilityMessage,
+  callKeyState,
+  lastDialledByLine,
+  textToCall,
+  typedNumber,
+} from './dialRules';
 
 /** `selected` may be a line that can't call, and is then not among `lines`. */
 export function useCallingLines() {
@@ -25,7 +31,7 @@ export function useCallingLines() {
 export const useHasDigits = () => useComposeDraft(({ destination }) => destination !== '');
 
 export const useIsEmergency = () =>
-  useComposeDraft(({ destination }) => isEmergencyNumber(destination));
+  useComposeDraft((draft) => isEmergencyNumber(textToCall(draft)));
 
 /** `number` is the E.164 form, empty while there is none; `error` then says why. */
 export function useDialNumber() {
@@ -84,7 +90,7 @@ export function useCallKeyState() {
   return callKeyState({
     busy,
     unavailable,
-    typed: useComposeDraft(({ destination }) => typedNumber(destination)),
+    typed: useComposeDraft((draft) => typedNumber(textToCall(draft))),
     lastDialled: useVizezState(selectLastDialled),
   });
 }

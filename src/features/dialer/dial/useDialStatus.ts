@@ -1,7 +1,8 @@
 import { formatVizezNumber, isEmergencyNumber, isSystemDialerNumber } from '@/domain';
 import { useStore } from '@/state';
-import { useVizezState, useWorkspaceSelector } from '@/workspace';
+import { useComposeDraft, useVizezState, useWorkspaceSelector } from '@/workspace';
 import { usePadScope } from './DialPadScope';
+import { textToCall } from './dialRules';
 import { useDialAvailability, useDialNumber } from './dialState';
 
 export type DialStatus =
@@ -15,11 +16,12 @@ export type DialStatus =
 export function useDialStatus(showFormError: boolean): DialStatus {
   const attempted = useStore(usePadScope().attempted);
   const { destination, number } = useDialNumber();
+  const called = useComposeDraft(textToCall);
   const { unavailable } = useDialAvailability();
   const formError = useWorkspaceSelector((workspace) => workspace.formError);
   const saved = useSavedPerson(number);
 
-  if (isEmergencyNumber(destination)) return { kind: 'emergency', number: destination.trim() };
+  if (isEmergencyNumber(called)) return { kind: 'emergency', number: called.trim() };
   // The phone calls it all the same, and nobody in need is to read otherwise.
   if (unavailable && !isSystemDialerNumber(destination)) {
     return { kind: 'unavailable', message: unavailable };

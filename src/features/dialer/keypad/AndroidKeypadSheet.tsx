@@ -1,8 +1,8 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useStore } from '@/state';
 import { MaterialSheet, SnackbarHost } from '@/ui';
-import { useWorkspaceActions, useWorkspaceStore } from '@/workspace';
+import { useComposeDrafts, useWorkspaceActions, useWorkspaceStore } from '@/workspace';
 import { useAssistantCallPages } from '../assistant-call/pages/useAssistantCallPages';
 import { useDismissThen } from '../assistant-call/pages/useDismissThen';
 import { DialPadScope } from '../dial/DialPadScope';
@@ -30,6 +30,11 @@ export function AndroidKeypadSheet({ visible, onClose }: { visible: boolean; onC
   const leave = useEffectEvent(() => {
     if (!focused || (callInFront && !workspace.get().busy)) close();
   });
+  // Minimizing that call shows Home.
+  const leaveCall = useEffectEvent(() => {
+    if (workspace.get().callMinimized) close();
+  });
+  useLayoutEffect(() => (callInFront ? () => leaveCall() : undefined), [callInFront]);
   const shown = wanted && focused && !callInFront;
   const [wasShown, setWasShown] = useState(false);
   if (shown ? !wasShown : wasShown && !wanted) setWasShown(shown);
@@ -57,6 +62,8 @@ type KeypadPagesProps = {
 function KeypadPages({ open, shown, close }: KeypadPagesProps) {
   const { openScreenForm } = useWorkspaceActions();
   useEffect(() => (open ? openScreenForm() : undefined), [open, openScreenForm]);
+  const { openKeypad } = useComposeDrafts();
+  useLayoutEffect(openKeypad, [openKeypad]);
   const [asking, setAsking] = useState(false);
   const { scrolls, column } = usePadArrangement();
   const { dismiss, takeAfter } = useDismissThen(shown, close);

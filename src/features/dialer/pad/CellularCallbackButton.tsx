@@ -2,7 +2,12 @@ import { useSelectedAccount } from '@/data';
 import { Button } from '@/ui';
 import { useCellNumber, useWorkspaceSelector } from '@/workspace';
 import { useDialActions } from '../dial/DialPadScope';
-import { useDialAvailability, useDialNumber, useRemoteCallState } from '../dial/dialState';
+import {
+  useDialAvailability,
+  useDialNumber,
+  useIsEmergency,
+  useRemoteCallState,
+} from '../dial/dialState';
 
 /** Offered in Personal, on a line that may ring the owner's verified cell. */
 export function CellularCallbackButton() {
@@ -23,6 +28,7 @@ function CallThroughCell() {
   const { busy, unavailable } = useDialAvailability();
   const { number } = useDialNumber();
   const underWay = useRemoteCallState(number);
+  const inNeed = useIsEmergency();
   return (
     <Button
       secondary
@@ -30,7 +36,7 @@ function CallThroughCell() {
       onceSeen
       label={underWay === 'checking' ? 'Checking your call…' : 'Call through my cell'}
       accessibilityHint="Zandle calls your verified cell first, then the person you entered."
-      disabled={busy || underWay !== undefined || unavailable !== '' || !number}
+      disabled={inNeed || busy || underWay !== undefined || unavailable !== '' || !number}
       onPress={callThroughCell}
     />
   );
