@@ -1,7 +1,7 @@
 import { isVizezNativeError, VizezNativeError } from './contract/errors';
 import type { CommonMethods } from './contract/nativeModule';
 import type { VoiceState } from './contract/voiceState';
-import { voiceMayHaveCall, voiceShowsNoCall } from './voiceStateRules';
+import { legIsOver, phoneIsFree } from './voiceStateRules';
 
 /** With a `sid` only that call is touched. A guard that throws stops the step before the phone is asked. */
 export type NativeCallControls = {
@@ -32,7 +32,7 @@ export function createNativeCallControls({ native, getState }: Needs): NativeCal
     async answerVoice(sid, guard) {
       const { status } = await getState();
       if (status !== 'incoming') {
-        const code = voiceMayHaveCall(status) ? 'VOICE_NOT_READY' : 'NO_CALL';
+        const code = legIsOver(status) ? 'NO_CALL' : 'VOICE_NOT_READY';
         throw new VizezNativeError(code, 'There is no incoming call to answer.');
       }
       guard?.();
@@ -40,7 +40,7 @@ export function createNativeCallControls({ native, getState }: Needs): NativeCal
       await getState();
     },
     async endVoice(sid, guard) {
-      if (!sid && voiceShowsNoCall(await getState()))
+      if (!sid && phoneIsFree(await getState()))
         throw new VizezNativeError('NO_CALL', 'There is no call to end.');
       guard?.();
       await (sid ? endExactly(sid) : native.endVoice());
@@ -51,5 +51,5 @@ export function createNativeCallControls({ native, getState }: Needs): NativeCal
 
 /** A leg keeps its `sid` when it ends, so the same `sid` alone doesn't say that it is still there. */
 function endedElsewhere(state: VoiceState, sid: string): boolean {
-  return voiceShowsNoCall(state) || Boolean(state.sid && state.sid !== sid);
+  return phoneIsFree(state) || Boolean(state.sid && state.sid !== sid);
 }

@@ -52,13 +52,10 @@ export { connectAndroidVoice, muteAndroidVoice } from './conversations/systemCal
 export { vizezNative } from './vizezNative';
 export { createNativeVoiceStateReader } from './voiceStateReader';
 export {
-  holdsSystemCall,
-  retainedSystemCallId,
+  keptSystemCallId,
+  legHasEnded,
+  legIsOver,
+  phoneIsFree,
   systemCallCleanupFor,
-  voiceBlocksAccountChange,
-  voiceCallActive,
-  voiceCallEnded,
-  voiceMayHaveCall,
-  voiceShowsNoCall,
   type SystemCallCleanup,
 } from './voiceStateRules';

@@ -1,21 +1,17 @@
 import { leg } from './voiceState.fixture';
-import {
-  retainedSystemCallId,
-  systemCallCleanupFor,
-  voiceBlocksAccountChange,
-} from './voiceStateRules';
+import { keptSystemCallId, phoneIsFree, systemCallCleanupFor } from './voiceStateRules';
 
 const kept = { systemCallId: 'system-1', teardownError: 'Not ended.' };
 
 test.each([
-  [leg('ended'), false, null, null],
-  [leg('unknown'), true, null, null],
-  [leg('connected', kept), true, null, null],
-  [leg('ended', { hasSystemCall: true }), true, 'pending', null],
-  [leg('failed', kept), true, 'failed', 'system-1'],
-  [leg('ended', { ...kept, systemCallId: '' }), true, 'failed', null],
-])('%j blocks: %s, cleanup: %s, retained: %s', (state, blocks, cleanup, retained) => {
-  expect(voiceBlocksAccountChange(state)).toBe(blocks);
+  [leg('ended'), true, null, null],
+  [leg('unknown'), false, null, null],
+  [leg('connected', kept), false, null, null],
+  [leg('ended', { hasSystemCall: true }), false, 'pending', null],
+  [leg('failed', kept), false, 'failed', 'system-1'],
+  [leg('ended', { ...kept, systemCallId: '' }), false, 'failed', null],
+])('%j is free: %s, cleanup: %s, kept: %s', (state, free, cleanup, kept) => {
+  expect(phoneIsFree(state)).toBe(free);
   expect(systemCallCleanupFor(state)).toBe(cleanup);
-  expect(retainedSystemCallId(state)).toBe(retained);
+  expect(keptSystemCallId(state)).toBe(kept);
 });

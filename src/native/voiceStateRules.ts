@@ -1,50 +1,32 @@
 import type { VoiceState, VoiceStatus } from './contract/voiceState';
 
-const active: readonly VoiceStatus[] = [
-  'connecting',
-  'ringing',
-  'incoming',
-  'reconnecting',
-  'connected',
-];
+// Android holds a call for a moment after its leg is over. Whether the owner is still in a call is
+// therefore asked of the leg, and whether the next one can begin, of the phone.
 
-/** A call is known to be on this device. */
-export function voiceCallActive(status: VoiceStatus): boolean {
-  return active.includes(status);
+/** The owner is in no call here. A state that couldn't be read may be one. */
+export function legIsOver(status: VoiceStatus): boolean {
+  return status === 'idle' || legHasEnded(status);
 }
 
-/** A call may be on this device: a state that couldn't be read counts too. */
-export function voiceMayHaveCall(status: VoiceStatus): boolean {
-  return status === 'unknown' || voiceCallActive(status);
-}
-
-export function voiceCallEnded(status: VoiceStatus): boolean {
+/** There was a leg, while "idle" may also mean that none has begun. */
+export function legHasEnded(status: VoiceStatus): boolean {
   return status === 'ended' || status === 'failed';
 }
 
-/** Android holds a call of ours, which may outlive the leg it carried. */
-export function holdsSystemCall(state: VoiceState): boolean {
-  return state.hasSystemCall === true || state.systemCallId !== undefined;
-}
-
-/** Neither a leg nor a system call is left. */
-export function voiceShowsNoCall(state: VoiceState): boolean {
-  return !voiceMayHaveCall(state.status) && !holdsSystemCall(state);
-}
-
-export function voiceBlocksAccountChange(state: VoiceState): boolean {
-  return !voiceShowsNoCall(state);
+/** The leg is over, and Android has let go of its call too. */
+export function phoneIsFree(state: VoiceState): boolean {
+  return legIsOver(state.status) && !state.hasSystemCall && state.systemCallId === undefined;
 }
 
 export type SystemCallCleanup = 'pending' | 'failed' | null;
 
 /** How it stands with a system call whose leg is over. */
 export function systemCallCleanupFor(state: VoiceState): SystemCallCleanup {
-  if (!holdsSystemCall(state) || voiceMayHaveCall(state.status)) return null;
+  if (phoneIsFree(state) || !legIsOver(state.status)) return null;
   return state.teardownError ? 'failed' : 'pending';
 }
 
-/** The call that the phone's system still holds although the app has let go of it. */
-export function retainedSystemCallId(state: VoiceState): string | null {
+/** The call that Android has failed to end, which its owner therefore has to. */
+export function keptSystemCallId(state: VoiceState): string | null {
   return (systemCallCleanupFor(state) === 'failed' && state.systemCallId) || null;
 }

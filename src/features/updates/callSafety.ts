@@ -1,11 +1,11 @@
-import { type VoiceState, voiceShowsNoCall } from '@/native';
+import { phoneIsFree, type VoiceState } from '@/native';
 import { readVoiceStateSnapshot } from '@/voice';
 
 const RETRY_MS = 1000;
 
 /** A state that can't be read counts as a call: nothing may interrupt one on a guess. */
 export const noCallOnDevice = (): Promise<boolean> =>
-  readVoiceStateSnapshot().then(voiceShowsNoCall, () => false);
+  readVoiceStateSnapshot().then(phoneIsFree, () => false);
 
 type Voice = {
   getVoiceState(): Promise<VoiceState>;
@@ -23,7 +23,7 @@ export function watchAndroidUpdateCallSafety(
 
   // What a subscriber is told at once is only what the app remembers.
   const unsubscribe = voice.subscribeVoiceState((state) => {
-    const safe = voiceShowsNoCall(state);
+    const safe = phoneIsFree(state);
     if (phase === 'reading' && !safe) callSeen = true;
     if (phase === 'following' || (phase === 'reading' && !safe)) report(safe);
   });
@@ -34,7 +34,7 @@ export function watchAndroidUpdateCallSafety(
       (state) => {
         if (phase === 'stopped') return;
         phase = 'following';
-        report(voiceShowsNoCall(state) && !callSeen);
+        report(phoneIsFree(state) && !callSeen);
       },
       () => {
         if (phase !== 'stopped') retry = setTimeout(read, RETRY_MS);

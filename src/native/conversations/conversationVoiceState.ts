@@ -1,5 +1,5 @@
 import type { VoiceState, VoiceStatus } from '../contract/voiceState';
-import { voiceCallEnded } from '../voiceStateRules';
+import { legHasEnded } from '../voiceStateRules';
 import {
   terminalStore,
   type Conversation,
@@ -34,7 +34,7 @@ export function conversationVoiceState(
   const terminal = systemCallId === undefined ? undefined : terminals.get(systemCallId);
   if (terminal)
     return endedBy(withConnection(state, terminal.muted, terminal.connectedAt), terminal.ended);
-  return voiceCallEnded(state.status) ? tornDown(state) : state;
+  return legHasEnded(state.status) ? tornDown(state) : state;
 }
 
 export function androidConversationEnd(

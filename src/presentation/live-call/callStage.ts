@@ -1,5 +1,5 @@
 import { type CallStatusLine, callStatusWording, type LiveCallRecord } from '@/domain';
-import { voiceCallEnded, type VoiceStatus } from '@/native';
+import { legHasEnded, type VoiceStatus } from '@/native';
 import { assistantOnCall } from '../calls/assistantRole';
 import { callHasEnded } from '../calls/callStatus';
 import { speakerInSentence } from '../callers/callerNames';
@@ -21,7 +21,7 @@ export function callStage(
   voiceStatus?: VoiceStatus,
   voiceConnectedAt?: number,
 ): CallStage {
-  if (callHasEnded(call.status) || (voiceStatus && voiceCallEnded(voiceStatus))) return 'ended';
+  if (callHasEnded(call.status) || (voiceStatus && legHasEnded(voiceStatus))) return 'ended';
   if (initialMediaStatus(voiceStatus, voiceConnectedAt)) return 'dialing';
   const ownerActive = call.participation === 'owner_active';
   if (call.transport === 'room' && legIsUp(voiceStatus)) {

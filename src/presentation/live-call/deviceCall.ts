@@ -1,5 +1,5 @@
 import type { LiveCallRecord } from '@/domain';
-import { type ActiveCall, voiceCallEnded, type VoiceStatus } from '@/native';
+import { legHasEnded, type ActiveCall, type VoiceStatus } from '@/native';
 import { callHasEnded } from '../calls/callStatus';
 
 export const legIsUp = (status?: VoiceStatus) =>
@@ -18,7 +18,7 @@ export function initialMediaStatus(
 export function displayedCallStatus(call: ActiveCall): string {
   const { status, voiceStatus } = call;
   if (callHasEnded(status)) return status;
-  if (voiceStatus && voiceCallEnded(voiceStatus)) return voiceStatus;
+  if (voiceStatus && legHasEnded(voiceStatus)) return voiceStatus;
   const initial = initialMediaStatus(voiceStatus, call.voiceConnectedAt);
   if (initial) return initial;
   if (call.held) return 'on-hold';

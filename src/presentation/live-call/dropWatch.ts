@@ -1,4 +1,4 @@
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import type { DropMark } from '../calls/droppedCalls';
 import { legIsUp } from './deviceCall';
 
@@ -11,7 +11,7 @@ export function createDropWatch() {
     now: number,
   ): { id: string; mark: DropMark } | undefined => {
     const last = watched;
-    if (voiceMayHaveCall(status)) {
+    if (!legIsOver(status)) {
       const wasConnected = last?.id === sid && last?.connected === true;
       if (sid) watched = { id: sid, connected: wasConnected || legIsUp(status) };
       return undefined;

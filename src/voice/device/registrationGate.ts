@@ -1,4 +1,4 @@
-import { voiceCallActive, type AndroidModule, type VoiceState } from '@/native';
+import { legIsOver, type AndroidModule, type VoiceState } from '@/native';
 import { ignoreFailure, within } from '../settlement';
 
 const REGISTRATION_TIMEOUT_MS = 20_000;
@@ -21,14 +21,14 @@ export function createVoiceRegistrationGate(needs: GateNeeds): VoiceRegistration
 
   async function register(token: string): Promise<void> {
     const state = await needs.getState();
-    if (state.registered || voiceCallActive(state.status)) return;
+    if (state.registered || isInCall(state)) return;
     await inTime(needs.register(token), disconnectUnlessInCall);
     await needs.getState();
   }
 
   async function disconnectUnlessInCall(): Promise<void> {
     const state = await needs.getState().catch(ignoreFailure);
-    if (!state || !voiceCallActive(state.status)) await needs.disconnect();
+    if (!state || !isInCall(state)) await needs.disconnect();
   }
 
   return {
@@ -44,6 +44,9 @@ export function createVoiceRegistrationGate(needs: GateNeeds): VoiceRegistration
     },
   };
 }
+
+/** A leg that couldn't be read keeps no device from registering. */
+const isInCall = ({ status }: VoiceState) => status !== 'unknown' && !legIsOver(status);
 
 /** Gives a registered device another credential without dropping its registration. */
 export async function rotateRegisteredVoice(

@@ -4,12 +4,12 @@ import {
   androidModule,
   connectAndroidVoice,
   createNativeCallControls,
+  keptSystemCallId,
+  legIsOver,
   muteAndroidVoice,
   nativeContractVersion,
-  retainedSystemCallId,
   vizezNativeBinding,
   VizezNativeError,
-  voiceMayHaveCall,
   type AndroidModule,
   type RoomAdmission,
   type VoiceState,
@@ -35,7 +35,7 @@ export async function supportedMediaBackends(): Promise<string[]> {
 
 async function requireCurrentCall(sentence: string): Promise<VoiceState> {
   const state = await getVoiceState();
-  if (!voiceMayHaveCall(state.status)) throw new VizezNativeError('NO_CALL', sentence);
+  if (legIsOver(state.status)) throw new VizezNativeError('NO_CALL', sentence);
   return state;
 }
 
@@ -125,7 +125,7 @@ async function retryRetainedSystemCall(
   systemCallId: string,
   android: AndroidModule,
 ): Promise<void> {
-  if (retainedSystemCallId(await getVoiceState()) !== systemCallId)
+  if (keptSystemCallId(await getVoiceState()) !== systemCallId)
     throw new Error('The call is no longer available.');
   await android.retrySystemCallEnd(systemCallId);
 }

@@ -1,4 +1,4 @@
-import { holdsSystemCall, VizezNativeError, voiceCallActive, type VoiceState } from '@/native';
+import { phoneIsFree, VizezNativeError, type VoiceState } from '@/native';
 import { serviceNow } from '@/platform/serviceClock';
 import { createSessionTeardown, VOICE_SESSION_CHANGED, type Generation } from './sessionTeardown';
 
@@ -41,8 +41,10 @@ type Start = { identity: VoiceIdentity; issue: CredentialIssuer; forced: boolean
 
 const busy = () => new VizezNativeError('VOICE_BUSY', CALL_IN_THE_WAY);
 
+/** A leg that couldn't be read keeps nobody from calling. */
 export function requireIdle(state: VoiceState): void {
-  if (holdsSystemCall(state) || voiceCallActive(state.status)) throw busy();
+  const leg = state.status === 'unknown' ? 'idle' : state.status;
+  if (!phoneIsFree({ ...state, status: leg })) throw busy();
 }
 
 export function createVoiceSession(needs: VoiceSessionNeeds): VoiceSession {

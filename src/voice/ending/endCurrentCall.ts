@@ -1,10 +1,5 @@
 import { isOpenCallJoin } from '@/domain';
-import {
-  isProvisionalVoiceCall,
-  voiceMayHaveCall,
-  type ActiveCall,
-  type VoiceState,
-} from '@/native';
+import { isProvisionalVoiceCall, legIsOver, type ActiveCall, type VoiceState } from '@/native';
 import { legIsUp, shouldEndLogicalCall } from '@/presentation';
 import { hasCallId } from '../tracking/callOfLeg';
 import { reportEndFailures } from './endFailures';
@@ -43,7 +38,7 @@ export async function endCurrentCall(call: ActiveCall | null, steps: EndSteps): 
 
 function endsWithLeg(call: ActiveCall, { sid, status }: VoiceState): boolean {
   if (isProvisionalVoiceCall(call)) return false;
-  const isHere = hasCallId(call, sid) && voiceMayHaveCall(status);
+  const isHere = hasCallId(call, sid) && !legIsOver(status);
   const inRoom = call.transport === 'room' && isHere && legIsUp(status);
   // A ring that stops as it is declined has not been answered: the caller may be the assistant's.
   const rang = call.voiceStatus === 'incoming' && !isHere;

@@ -1,5 +1,5 @@
 import { failureMessage } from '@/domain';
-import { voiceMayHaveCall, type RoomAdmission, type VoiceState } from '@/native';
+import { legIsOver, type RoomAdmission, type VoiceState } from '@/native';
 import { within } from '../settlement';
 
 const AUDIO_READY_MS = 20_000;
@@ -43,7 +43,7 @@ export async function waitForVoiceAudioReady(
 
 function obstacleTo(admission: RoomAdmission, state: VoiceState): string | undefined {
   const { sid, mediaGeneration, participantIdentity } = state;
-  if ((sid && sid !== admission.callId) || !voiceMayHaveCall(state.status))
+  if ((sid && sid !== admission.callId) || legIsOver(state.status))
     return 'This device could not prepare the call. Your other device keeps the call.';
   const isAnother =
     (mediaGeneration !== undefined && mediaGeneration !== admission.generation) ||

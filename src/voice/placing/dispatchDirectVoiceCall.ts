@@ -1,5 +1,5 @@
 import { failureMessage, type SyncedCall } from '@/domain';
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import type { OutgoingVoice } from '../device/voiceSession';
 import { isCallEndRefused, UNCONFIRMED_CALL_END_MESSAGE } from '../ending/endFailures';
 import { ignoreFailure } from '../settlement';
@@ -78,7 +78,7 @@ async function dial(options: DispatchOptions, lease: OutgoingVoice): Promise<Syn
   }
 
   if (options.isCanceled()) throw new OutgoingCallEnded();
-  if (!voiceMayHaveCall(state.status)) {
+  if (legIsOver(state.status)) {
     await endCreatedCall(call, options);
     throw new OutgoingCallEnded();
   }
@@ -96,8 +96,8 @@ async function connectLeg(
   lease.assertCurrent();
   if (state.status === 'failed')
     throw new Error(state.error || 'Zandle could not connect the call.');
-  if (voiceMayHaveCall(state.status)) options.onConnected(call, state);
-  else options.onTerminated(call, state);
+  if (legIsOver(state.status)) options.onTerminated(call, state);
+  else options.onConnected(call, state);
   return state;
 }
 

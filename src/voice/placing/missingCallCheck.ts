@@ -1,4 +1,4 @@
-import { voiceShowsNoCall, type VoiceState } from '@/native';
+import { phoneIsFree, type VoiceState } from '@/native';
 import { ignoreFailure } from '../settlement';
 
 export type MissingCallCheck = {
@@ -28,7 +28,7 @@ export function createMissingCallCheck({ getState, isCurrent, release }: Needs):
     const state = await getState().catch(ignoreFailure);
     running = false;
     if (!isCurrent()) return false;
-    if (state && changes === changesBefore && voiceShowsNoCall(state)) {
+    if (state && changes === changesBefore && phoneIsFree(state)) {
       release();
       return true;
     }
@@ -50,7 +50,7 @@ export function createMissingCallCheck({ getState, isCurrent, release }: Needs):
       ]);
       if (key !== lastKey) changes++;
       lastKey = key;
-      if (voiceShowsNoCall(state)) void check();
+      if (phoneIsFree(state)) void check();
     },
   };
 }

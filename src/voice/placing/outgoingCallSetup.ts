@@ -1,5 +1,5 @@
 import { isTerminalCallStatus, type LiveCallRecord } from '@/domain';
-import { voiceCallEnded, voiceMayHaveCall, type VoiceState } from '@/native';
+import { legHasEnded, legIsOver, type VoiceState } from '@/native';
 import { isCallEndMissing } from '../ending/endFailures';
 import type { ServerStep } from '../ending/hangUpAndEnd';
 import { settle } from '../settlement';
@@ -78,7 +78,7 @@ export function createOutgoingCallSetup(): OutgoingCallSetup {
 
   function followOwnLeg(watch: Watch, state: VoiceState, readByDial: boolean): boolean {
     const connected = state.status === 'connected';
-    const over = !voiceMayHaveCall(state.status);
+    const over = legIsOver(state.status);
     if (state.sid && !over) watch.nativeSeen = true;
     if ((watch.canceled && connected) || ((watch.nativeSeen || readByDial) && over)) {
       watch.ending = true;
@@ -166,7 +166,7 @@ function isOfReplacement({ replacement }: Watch, { sid, invitationId }: VoiceSta
 
 function restoreAfterReplacement(watch: Watch, state: VoiceState): boolean {
   if (!watch.restoreAfterReplacement) return false;
-  if (voiceMayHaveCall(state.status) || !isOfReplacement(watch, state)) return false;
+  if (!legIsOver(state.status) || !isOfReplacement(watch, state)) return false;
   const { replacement } = watch;
   watch.replacement = undefined;
   watch.restoreAfterReplacement({ ...state, ...replacement });
@@ -176,9 +176,9 @@ function restoreAfterReplacement(watch: Watch, state: VoiceState): boolean {
 /** Also keeps note of which other call has taken the device. */
 function isOfAnotherCall(watch: Watch, state: VoiceState): boolean {
   const { sid, invitationId, status } = state;
-  if (!sid) return voiceCallEnded(status) && isOfReplacement(watch, state);
+  if (!sid) return legHasEnded(status) && isOfReplacement(watch, state);
   const isWatched = sid === watch.callId;
-  if (!voiceMayHaveCall(status)) return !isWatched && voiceCallEnded(status);
+  if (legIsOver(status)) return !isWatched && legHasEnded(status);
   watch.replacement = isWatched ? undefined : { sid, ...(invitationId && { invitationId }) };
   return !isWatched;
 }

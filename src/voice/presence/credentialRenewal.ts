@@ -1,5 +1,5 @@
 import { usesNativeInstallation } from '@/api';
-import { isVizezNativeError, voiceMayHaveCall, type VoiceState } from '@/native';
+import { isVizezNativeError, legIsOver, type VoiceState } from '@/native';
 import { isAppActive } from '@/platform/foreground';
 import { serviceNow } from '@/platform/serviceClock';
 import { refreshVoiceCredential, requestVoiceCredential } from '../device/deviceVoice';
@@ -24,7 +24,7 @@ export function createCredentialRenewal(accountId: string, isAlive: () => boolea
 
   return {
     isDue({ status, registered }: VoiceState): boolean {
-      if (voiceMayHaveCall(status) || !isAppActive()) return false;
+      if (!legIsOver(status) || !isAppActive()) return false;
       if (registered) return serviceNow() >= refreshAt;
       // Either way: the phone's clock may have been set meanwhile.
       return Math.abs(Date.now() - lastAttemptAt) > SOONEST_RENEWAL_MS;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { apiBaseUrl, getDeviceId } from '@/api';
 import { failureMessage } from '@/domain';
-import { isVizezNativeError, vizezNative, voiceMayHaveCall } from '@/native';
+import { isVizezNativeError, legIsOver, vizezNative } from '@/native';
 import { isAppActive, onAppStateChange } from '@/platform/foreground';
 import { pause } from '@/platform/pause';
 import { post } from '../callRequests';
@@ -100,7 +100,7 @@ export function startDevicePresence(
 
   tracker.requestPresence = requestPresence;
   const unsubscribe = subscribeVoiceState(({ status }) => {
-    if (!voiceMayHaveCall(status)) requestPushCheck();
+    if (legIsOver(status)) requestPushCheck();
   });
   const interval = setInterval(requestPresence, PRESENCE_INTERVAL_MS);
   const stopAppState = onAppStateChange(requestPresence);

@@ -1,13 +1,13 @@
 import { failureStatus, retryAfterMs } from '@/api';
 import type { DevicePresenceReport, DevicePush, DeviceTransport } from '@/domain';
-import { vizezNative, voiceBlocksAccountChange, type VoiceState } from '@/native';
+import { phoneIsFree, vizezNative, type VoiceState } from '@/native';
 import { isAppActive } from '@/platform/foreground';
 
 export const devicePlatform = 'android';
 
 export function reportedDeviceTransport(state: VoiceState, foreground: boolean): DeviceTransport {
   if (!state.registered) return { state: 'unavailable', reason: 'unregistered' };
-  if (voiceBlocksAccountChange(state)) return { state: 'busy' };
+  if (!phoneIsFree(state)) return { state: 'busy' };
   if (!state.incomingPresentationReady)
     return { state: 'unavailable', reason: 'call-notifications' };
   if (!foreground) return { state: 'unavailable', reason: 'background' };

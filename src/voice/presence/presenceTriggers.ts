@@ -1,5 +1,5 @@
 import type { DevicePush } from '@/domain';
-import { voiceCallActive, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 
 /** Whether a voice state changes what the service was told, so that it shouldn't wait for its turn. */
 export function createVoicePresenceTrigger(): (state: VoiceState) => boolean {
@@ -9,7 +9,7 @@ export function createVoicePresenceTrigger(): (state: VoiceState) => boolean {
     last = {
       registered: state.registered === true,
       ready: state.incomingPresentationReady !== false,
-      live: voiceCallActive(state.status),
+      live: !legIsOver(state.status),
     };
     if (!before) return false;
     const callEnded = before.live && !last.live;

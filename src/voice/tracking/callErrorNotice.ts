@@ -1,5 +1,5 @@
 import { failureMessage, type LiveCallRecord } from '@/domain';
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import { callOfLegHasEnded } from './callOfLeg';
 
 /** A text to show, or one to take away if it is still the one shown. */
@@ -39,8 +39,7 @@ export function createCallErrorNotice(): CallErrorNotice {
       if (sid) lastCallId = sid;
       const isNew = error && error !== lastError;
       lastError = error;
-      if (!isNew)
-        return withdrawIf(({ callId }) => voiceMayHaveCall(status) && !!sid && sid !== callId);
+      if (!isNew) return withdrawIf(({ callId }) => !legIsOver(status) && !!sid && sid !== callId);
       const raised = { text: failureMessage({ message: error }, error), callId: lastCallId };
       if (isStale(raised)) return withdrawIf(isStale);
       shown = raised;

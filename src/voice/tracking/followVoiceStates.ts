@@ -1,8 +1,8 @@
 import {
   isProvisionalVoiceCall,
+  legHasEnded,
+  legIsOver,
   systemCallCleanupFor,
-  voiceCallEnded,
-  voiceMayHaveCall,
   type VoiceState,
 } from '@/native';
 import { serviceNow } from '@/platform/serviceClock';
@@ -57,10 +57,10 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
 
   function followLeg(state: VoiceState): void {
     const active = tracker.activeCall();
-    if (voiceMayHaveCall(state.status)) {
+    if (!legIsOver(state.status)) {
       tracking.reconcile(state, synced(), 'voice');
       if (isNewToService(state, synced().calls)) refresh();
-    } else if (active && voiceCallEnded(state.status)) {
+    } else if (active && legHasEnded(state.status)) {
       // A leg may get its `sid` and end between two reads: its placement must go with it.
       const isUnnamed = isProvisionalVoiceCall(active) && !active.clientSid;
       if (state.sid && !isUnnamed && !hasCallId(active, state.sid)) return;

@@ -1,10 +1,5 @@
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
-import {
-  voiceMayHaveCall,
-  type ActiveCall,
-  type SystemCallCleanup,
-  type VoiceState,
-} from '@/native';
+import { legIsOver, type ActiveCall, type SystemCallCleanup, type VoiceState } from '@/native';
 import type { DropMap } from '@/presentation';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
 import { endVoice } from '../device/voiceLeg';
@@ -95,7 +90,7 @@ export function createCallTracking(setError: SetError) {
       if (sid !== hungUpSid) return;
       if (!state)
         setError("Couldn't confirm call cleanup on this device. Check your phone's call controls.");
-      else if (state.sid === sid && voiceMayHaveCall(state.status))
+      else if (state.sid === sid && !legIsOver(state.status))
         setError("Couldn't close the call on this device. End it from your phone's call controls.");
     }
   }
@@ -103,7 +98,7 @@ export function createCallTracking(setError: SetError) {
   async function reconcileLeg(workspace: SyncedCalls): Promise<void> {
     const began = ++generation;
     const state = await getVoiceState().catch(ignoreFailure);
-    if (began !== generation || !state || !voiceMayHaveCall(state.status)) return;
+    if (began !== generation || !state || legIsOver(state.status)) return;
     if (callOfLegHasEnded(workspace.calls, state.sid)) await hangUpEndedLeg(state.sid);
     else if (!setup.follow(state)) reconcile(state, workspace, 'workspace');
   }

@@ -1,4 +1,4 @@
-import { voiceCallActive } from '@/native';
+import { legIsOver } from '@/native';
 import { onEarphonesRemoved } from '@/platform/earphones';
 import { onAppStateChange } from '@/platform/foreground';
 import { subscribeVoiceState } from '@/voice';
@@ -18,8 +18,8 @@ export function onInterruption(listener: () => void): () => void {
     subscribeVoiceState(({ status }) => {
       // Of a state that couldn't be read nothing is known, a new call least of all.
       if (status === 'unknown') return;
-      const begins = inCall === false && voiceCallActive(status);
-      inCall = voiceCallActive(status);
+      const begins = inCall === false && !legIsOver(status);
+      inCall = !legIsOver(status);
       if (begins) listener();
     }),
   ];

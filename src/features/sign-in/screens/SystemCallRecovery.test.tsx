@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ThemeProvider } from '@/ui';
-import { retainedSystemCallId } from '@/native';
+import { keptSystemCallId } from '@/native';
 import { SystemCallRecovery } from './SystemCallRecovery';
 
-type State = Parameters<typeof retainedSystemCallId>[0];
+type State = Parameters<typeof keptSystemCallId>[0];
 
 let publish: (state: State) => void;
 const mockEnd = jest.fn();

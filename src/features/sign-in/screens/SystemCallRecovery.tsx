@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Button, T, useTokens } from '@/ui';
-import { retainedSystemCallId } from '@/native';
+import { keptSystemCallId } from '@/native';
 import { retrySystemCallEnd, subscribeVoiceState } from '@/voice';
 
 type Try = { callId: string; failed: boolean };
@@ -11,7 +11,7 @@ export function SystemCallRecovery() {
   const { space } = useTokens();
   const [callId, setCallId] = useState<string | null>(null);
   const [lastTry, setLastTry] = useState<Try>();
-  useEffect(() => subscribeVoiceState((state) => setCallId(retainedSystemCallId(state))), []);
+  useEffect(() => subscribeVoiceState((state) => setCallId(keptSystemCallId(state))), []);
   if (!callId) return null;
 
   const ofThisCall = lastTry?.callId === callId ? lastTry : undefined;

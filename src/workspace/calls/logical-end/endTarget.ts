@@ -1,5 +1,5 @@
 import type { SyncedCall } from '@/domain';
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import { callHasEnded, legIsUp, shouldEndLogicalCall } from '@/presentation';
 import { hasCallId } from '@/voice';
 
@@ -50,7 +50,7 @@ export function afterVoiceState(
 ): TargetWatch {
   const { target, consumed } = watch;
   const { sid, invitationId } = state;
-  if (!voiceMayHaveCall(state.status)) {
+  if (legIsOver(state.status)) {
     const retires = target && !target.retired && (!sid || hasCallId(target.call, sid));
     return { target: retires ? { ...target, retired: true } : target };
   }

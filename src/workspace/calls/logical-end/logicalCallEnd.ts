@@ -1,7 +1,7 @@
 import { request } from '@/api';
 import { scopedPath } from '@/data';
 import type { SyncedCall } from '@/domain';
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import { callHasEnded } from '@/presentation';
 import { createClientPublication } from '@/state';
 import { observeOperation } from '@/telemetry';
@@ -67,7 +67,7 @@ export function createLogicalCallEndController(scope: LogicalEndScope) {
     if (phone) watch = afterCalls(watch, phone.calls);
     if (phone && voice) watch = afterVoiceState(watch, voice, () => ownActiveCall(phone, scope));
     // In a shared account it may be another member's.
-    if (phone && voice && !voiceMayHaveCall(voice.status) && !scope.workspaceId)
+    if (phone && voice && legIsOver(voice.status) && !scope.workspaceId)
       watch = withUnjoined(watch, phone.calls);
 
     const entry = phone && watch.target?.retired ? watch.target : undefined;
@@ -107,7 +107,7 @@ export function createLogicalCallEndController(scope: LogicalEndScope) {
     validate();
     await oneAtATime(async () => {
       // Asked before `validate`: reading a new leg takes the target away, for a reason worth naming.
-      if (voiceMayHaveCall((await getVoiceState()).status)) {
+      if (!legIsOver((await getVoiceState()).status)) {
         drop(entry);
         throw new Error('Another call replaced this call on your device.');
       }

@@ -1,6 +1,6 @@
 import type { AccountSummary } from '@/data';
 import type { WorkspaceDirectoryView } from '@/domain';
-import { voiceMayHaveCall, type VoiceState } from '@/native';
+import { legIsOver, type VoiceState } from '@/native';
 import { accountNames, workspaceContactsForDisplay } from '@/presentation';
 import { activeCallOwner, matchAuthoritativeVoiceCall, readVoiceStateSnapshot } from '@/voice';
 import { readSharedWorkspace } from '../source/sharedReads';
@@ -40,7 +40,7 @@ async function findIn(account: AccountSummary, leg: VoiceState, signal: AbortSig
   // Read without telling the followers: they would begin this search again.
   const state = await readVoiceStateSnapshot();
   const isSameLeg = state.sid === leg.sid && state.invitationId === leg.invitationId;
-  if (!isSameLeg || !voiceMayHaveCall(state.status)) return undefined;
+  if (!isSameLeg || legIsOver(state.status)) return undefined;
   const contacts = workspaceContactsForDisplay(snapshot.contacts);
   const names = accountNames({ ...snapshot, contacts });
   const owner = activeCallOwner(account.name, call.lineId, { ...snapshot, names }, account.id);

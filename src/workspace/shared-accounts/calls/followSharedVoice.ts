@@ -1,5 +1,5 @@
 import { failureMessage } from '@/domain';
-import { isProvisionalVoiceCall, voiceMayHaveCall, type VoiceState } from '@/native';
+import { isProvisionalVoiceCall, legIsOver, type VoiceState } from '@/native';
 import { legIsUp } from '@/presentation';
 import { applyVoiceSnapshot, hasCallId, subscribeVoiceState } from '@/voice';
 import { findSharedActive } from './findSharedActive';
@@ -17,7 +17,7 @@ export function followSharedVoice(calls: SharedCalls): () => void {
     leg = legAfter(leg, state);
     if (calls.outgoingSetup.follow(state)) return;
     const active = calls.active();
-    if (!voiceMayHaveCall(state.status)) {
+    if (legIsOver(state.status)) {
       if (!active || !endsWith(active, state, calls)) return;
       calls.setActive(null);
       tellElsewhere(active, state, calls);
@@ -53,7 +53,7 @@ export function followSharedVoice(calls: SharedCalls): () => void {
 
 function legAfter(leg: Leg | undefined, state: VoiceState): Leg | undefined {
   const { sid, invitationId } = state;
-  if (!voiceMayHaveCall(state.status)) {
+  if (legIsOver(state.status)) {
     const isOver =
       (!sid || sid === leg?.sid) && (!invitationId || invitationId === leg?.invitationId);
     return isOver ? undefined : leg;

@@ -1,4 +1,4 @@
-import { voiceMayHaveCall } from '@/native';
+import { legIsOver } from '@/native';
 import { endVoice, getVoiceState } from '@/voice';
 import { ownsSid, type SharedActiveCall } from './sharedActiveCall';
 
@@ -9,8 +9,8 @@ import { ownsSid, type SharedActiveCall } from './sharedActiveCall';
 export async function hangUpOwnLeg(record: SharedActiveCall, placed = false): Promise<boolean> {
   const { sid, invitationId, status } = await getVoiceState();
   if (invitationId !== record.voiceIdentity?.invitationId) return false;
-  if (!sid && invitationId) return voiceMayHaveCall(status);
-  const isOwn = sid ? ownsSid(record, sid) : placed && voiceMayHaveCall(status);
+  if (!sid && invitationId) return !legIsOver(status);
+  const isOwn = sid ? ownsSid(record, sid) : placed && !legIsOver(status);
   if (isOwn) await endVoice(sid);
   return false;
 }
