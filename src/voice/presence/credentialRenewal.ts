@@ -1,5 +1,5 @@
 import { usesNativeInstallation } from '@/api';
-import { isVizezNativeError, legIsOver, type VoiceState } from '@/native';
+import { isVizezNativeError, phoneIsFree, type VoiceState } from '@/native';
 import { isAppActive } from '@/platform/foreground';
 import { serviceNow } from '@/platform/serviceClock';
 import { refreshVoiceCredential, requestVoiceCredential } from '../device/deviceVoice';
@@ -23,9 +23,9 @@ export function createCredentialRenewal(accountId: string, isAlive: () => boolea
   let refreshAt = remembered?.accountId === accountId ? remembered.refreshAt : 0;
 
   return {
-    isDue({ status, registered }: VoiceState): boolean {
-      if (!legIsOver(status) || !isAppActive()) return false;
-      if (registered) return serviceNow() >= refreshAt;
+    isDue(state: VoiceState): boolean {
+      if (!phoneIsFree(state) || !isAppActive()) return false;
+      if (state.registered) return serviceNow() >= refreshAt;
       // Either way: the phone's clock may have been set meanwhile.
       return Math.abs(Date.now() - lastAttemptAt) > SOONEST_RENEWAL_MS;
     },

@@ -147,15 +147,16 @@ test('only a busy service is asked again, within five seconds', () => {
   expect([...busy, answered(500)].map(presenceRetryDelayMs)).toEqual([2000, 5000, 3000, undefined]);
 });
 
-test('presence is reported early when a call ends or the phone can no longer ring', () => {
+test('presence is reported early when the phone is free again or can no longer ring', () => {
   const states = [
     leg('connecting', { registered: true }),
     leg('connected', { registered: true }),
+    leg('ended', { registered: true, hasSystemCall: true }),
     leg('ended', { registered: true }),
     leg('idle', { registered: true, incomingPresentationReady: false }),
     leg('idle', { incomingPresentationReady: false }),
   ];
-  expect(states.map(createVoicePresenceTrigger())).toEqual([false, false, true, true, true]);
+  expect(states.map(createVoicePresenceTrigger())).toEqual([false, false, false, true, true, true]);
 });
 
 test.each([

@@ -1,19 +1,19 @@
 import type { DevicePush } from '@/domain';
-import { legIsOver, type VoiceState } from '@/native';
+import { phoneIsFree, type VoiceState } from '@/native';
 
 /** Whether a voice state changes what the service was told, so that it shouldn't wait for its turn. */
 export function createVoicePresenceTrigger(): (state: VoiceState) => boolean {
-  let last: { registered: boolean; ready: boolean; live: boolean } | undefined;
+  let last: { registered: boolean; ready: boolean; free: boolean } | undefined;
   return (state) => {
     const before = last;
     last = {
       registered: state.registered === true,
       ready: state.incomingPresentationReady !== false,
-      live: !legIsOver(state.status),
+      free: phoneIsFree(state),
     };
     if (!before) return false;
-    const callEnded = before.live && !last.live;
-    return callEnded || before.registered !== last.registered || before.ready !== last.ready;
+    const freed = !before.free && last.free;
+    return freed || before.registered !== last.registered || before.ready !== last.ready;
   };
 }
 

@@ -1,6 +1,7 @@
 import type { SyncedCall } from '@/domain';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
 import { assistantActivity, callRecording, canJoinAssistant } from '@/presentation';
+import { reachableDevices } from '../../../sandbox/endpoints/calls/live/audience';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
@@ -121,6 +122,21 @@ describe('a contact who calls', () => {
     await expectSynced(id, { assistantStatus: 'active' });
     await expectFree();
     expect(phones.times('/v1/calls/end')).toBe(0);
+  });
+
+  test.each([
+    ['declined', () => ring({ from: FRIEND, known: true })],
+    ['hung up on', answerFriend],
+  ])('and is %s can call back at once', async (_, call) => {
+    const first = await call();
+    await expectActive({ id: first });
+    await phone.vizez.endCall();
+    await expectFree();
+    const owner = phones.sandbox.accounts.get('account-maya')!;
+    await eventually(() => expect(reachableDevices([owner])).toHaveLength(1));
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await phone.vizez.endCall();
   });
 
   test('and has stopped ringing as the owner declines is left to the assistant', async () => {
