@@ -1,7 +1,8 @@
 import { getDeviceId, request } from '@/api';
 import { phoneIsFree } from '@/native';
 import { disposeVoice } from './device/deviceVoice';
-import { getVoiceState, resumeNativeFollowing } from './device/voiceStore';
+import { voiceStateOnceLetGo } from './device/systemRelease';
+import { resumeNativeFollowing } from './device/voiceStore';
 import { signedOutPresence } from './presence/presenceReport';
 import { within } from './settlement';
 
@@ -16,7 +17,8 @@ export type SessionActionContext = SessionActions & { callInProgress: boolean };
 /** The session's actions as the phone offers them: never during a call. */
 export function sessionActions(context: SessionActionContext): SessionActions {
   async function refuseDuringCall(sentence: string): Promise<void> {
-    if (context.callInProgress || !phoneIsFree(await getVoiceState())) throw new Error(sentence);
+    if (context.callInProgress || !phoneIsFree(await voiceStateOnceLetGo()))
+      throw new Error(sentence);
   }
   const confirmCanRevoke = () => refuseDuringCall('End your current call before signing out.');
 

@@ -4,6 +4,7 @@ import { androidModule, idleVoiceState, vizezNative, vizezNativeBinding } from '
 import { appIdentity } from '@/platform/appIdentity';
 import { ignoreFailure } from '../settlement';
 import { createVoiceRegistrationGate, rotateRegisteredVoice } from './registrationGate';
+import { voiceStateOnceLetGo } from './systemRelease';
 import { requireRoomContract, supportedMediaBackends } from './voiceLeg';
 import { createVoiceSession, type OutgoingVoice, type VoiceCredential } from './voiceSession';
 import {
@@ -26,7 +27,7 @@ const session = createVoiceSession({
     resumeNativeFollowing();
     return vizezNative.bindVoiceOwner(accountId, deviceId, apiBaseUrl());
   },
-  getState: getVoiceState,
+  getState: voiceStateOnceLetGo,
   register: gate.registerVoice,
   refreshRegistered: (token) => rotateRegisteredVoice(token, androidModule(), getVoiceState),
   disconnect: disconnectRegisteredVoice,

@@ -16,6 +16,7 @@ import {
 } from '@/native';
 import { requestMicrophonePermission } from '@/platform/microphone';
 import { ignoreFailure } from '../settlement';
+import { voiceStateOnceLetGo } from './systemRelease';
 import { requireIdle } from './voiceSession';
 import { getVoiceState, subscribeVoiceState } from './voiceStore';
 
@@ -41,7 +42,7 @@ async function requireCurrentCall(sentence: string): Promise<VoiceState> {
 
 /** For a call that is entered by answering its ring: a phone on another call would turn that away. */
 export async function requireNoOtherCall(callId: string): Promise<void> {
-  const state = await getVoiceState();
+  const state = await voiceStateOnceLetGo();
   if (state.sid !== callId) requireIdle(state);
 }
 

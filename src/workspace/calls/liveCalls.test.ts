@@ -270,6 +270,15 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test('the next call is placed as soon as the last one has ended', async () => {
+    await answerFriend();
+    await phone.vizez.endCall();
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
+    await dialFriend();
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
   test('a call ended before the service has answered stays ended while another is answered', async () => {
     await phones.fault({ path: '/v1/calls', delayMs: 1000 });
     const placing = phone.vizez.placeCall('+12025550164');
