@@ -11,6 +11,7 @@ export type Fault = {
   lose?: 'before' | 'after';
   /** Answer this instead, without taking effect. */
   status?: number;
+  /** A text is sent as a page, such as a gateway gives in place of the service. */
   body?: unknown;
   headers?: Record<string, string>;
   times?: number;
@@ -57,9 +58,13 @@ export async function withFault(
   if (!fault) return answer();
   if (fault.delayMs) await new Promise((resolve) => setTimeout(resolve, fault.delayMs));
   if (fault.lose === 'before') throw new LostAnswer();
-  if (fault.status !== undefined)
-    return Response.json(fault.body ?? {}, { status: fault.status, headers: fault.headers });
+  if (fault.status !== undefined) return plannedAnswer(fault);
   const response = await answer();
   if (fault.lose === 'after') throw new LostAnswer();
   return response;
+}
+
+function plannedAnswer({ status, body = {}, headers }: Fault): Response {
+  if (typeof body !== 'string') return Response.json(body, { status, headers });
+  return new Response(body, { status, headers: { 'Content-Type': 'text/html', ...headers } });
 }

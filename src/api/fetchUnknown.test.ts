@@ -10,15 +10,23 @@ test('a stream that was only tried is closed by aborting its request', async () 
 
 const brokenBody = new ReadableStream({ start: (body) => body.error(new Error('terminated')) });
 
-test.each<[BodyInit, unknown]>([
-  ['', undefined],
-  ['null', null],
-  ['{"ended": tr', 'broke off'],
-  [brokenBody, 'broke off'],
-  ['<html>Sign in to this Wi-Fi</html>', 'broke off'],
-])('a success of %j is no other than it says', async (body, expected) => {
-  jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body));
-  const answer = fetchUnknown({ path: '/v1/calls/end', body: {} }, new AbortController().signal);
-  if (expected === 'broke off') await expect(answer).rejects.toThrow('Network request failed');
-  else expect(await answer).toBe(expected);
+const page = '<html>Not here</html>';
+const lost = { message: 'Network request failed' };
+
+test.each<[number, BodyInit, unknown]>([
+  [200, '', undefined],
+  [200, 'null', null],
+  [200, '{"ended": tr', lost],
+  [200, brokenBody, lost],
+  [200, page, lost],
+  [404, page, lost],
+  [404, '', { status: 404 }],
+  [429, page, { status: 429 }],
+  [502, page, { status: 502 }],
+])('an answer of %d with %j is taken for what it says', async (status, body, expected) => {
+  jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(body, { status }));
+  const request = { path: '/v1/calls/end', body: {} };
+  const answer = await fetchUnknown(request, new AbortController().signal).catch((error) => error);
+  if (expected) expect(answer).toMatchObject(expected);
+  else expect(answer).toBe(expected);
 });

@@ -1,6 +1,4 @@
-import { parsedJson } from '@/domain';
 import { httpFetch } from '@/platform/http';
-import { NetworkFailure, textOf } from '@/platform/networkFailure';
 import { noteServiceTime } from '@/platform/serviceClock';
 import { telemetryHeaders, trackControlRequestStage } from '@/telemetry';
 import { apiBaseUrl } from './apiBaseUrl';
@@ -8,6 +6,7 @@ import { authenticatedRequestHeaders } from './authenticatedHeaders';
 import { channelUpdateGeneration, observeChannelResponse } from './channelUpdateState';
 import { callerAbort } from './requestDeadline';
 import { responseFailure } from './responseFailure';
+import { serviceAnswer } from './serviceAnswer';
 
 /** One request as its caller meant it. With a body it is a POST, without one a GET. */
 export type ServiceRequest = {
@@ -67,13 +66,8 @@ export async function readUnknownResponse(
     observeChannelResponse(path, 200, undefined, generation);
     return undefined;
   }
-  const text = await textOf(response);
-  const answer = parsedJson(text);
+  const { answer } = await serviceAnswer(response);
   trackControlRequestStage(path, requestId, 'body');
-  // A phone gives a body that broke off as if it were whole. Nobody knows then what was answered.
-  if (response.ok && answer === undefined && text.trim()) {
-    throw new NetworkFailure();
-  }
   observeChannelResponse(path, response.status, answer, generation);
   if (!response.ok) throw responseFailure(response, answer);
   return answer;

@@ -137,21 +137,27 @@ test('a renewal whose answer was lost is made good by the next check', async () 
   await service.turn('/clock', { ms: 0 });
 });
 
-test.each(['', 'false', '0', '""', '{"portal":"Welcome!"}'])(
-  'the answer "%s" is a failed check, not a sign-out',
-  async (answer) => {
-    const { session } = service.api.authClient;
-    await session.refetch();
-    const { data } = session.getSnapshot();
-    jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(answer));
-    await session.refetch();
-    expect(session.getSnapshot()).toMatchObject({ data, error: expect.anything() });
+test.each([
+  [200, ''],
+  [200, 'false'],
+  [200, '0'],
+  [200, '""'],
+  [200, '{"portal":"Welcome!"}'],
+  [401, '<html>Sign in to this Wi-Fi</html>'],
+  [403, '<html>Forbidden</html>'],
+])('the answer %d "%s" is a failed check, not a sign-out', async (status, body) => {
+  const { session } = service.api.authClient;
+  await session.refetch();
+  const { data } = session.getSnapshot();
+  const headers = { 'Content-Type': 'application/json' };
+  await service.fault({ path: '/api/auth/get-session', status, body, headers });
+  await session.refetch();
+  expect(session.getSnapshot()).toMatchObject({ data, error: expect.any(Error) });
 
-    const next = session.refetch();
-    await Promise.resolve();
-    expect(session.getSnapshot()).toMatchObject({ isRefetching: true, error: null });
-    await next;
-    expect(session.getSnapshot()).toMatchObject({ isRefetching: false, error: null });
-    expect(session.getSnapshot().data).toBe(data);
-  },
-);
+  const next = session.refetch();
+  await Promise.resolve();
+  expect(session.getSnapshot()).toMatchObject({ isRefetching: true, error: null });
+  await next;
+  expect(session.getSnapshot()).toMatchObject({ isRefetching: false, error: null });
+  expect(session.getSnapshot().data).toBe(data);
+});

@@ -85,12 +85,13 @@ test('an account that is not listed falls back to Personal', async () => {
 });
 
 test.each([
-  [404, true],
-  [500, false],
-])('a read that fails with %d denies the account: %s', async (status, denied) => {
-  const { now, refresh, family } = await withFamily();
+  ['the account', 404, true],
+  ['the account', 500, false],
+  ['the list of accounts', 404, false],
+])('a read of %s that fails with %d denies the account: %s', async (read, status, denied) => {
+  const { now, refresh, family, path } = await withFamily();
   const { directory, overview, contextKey, reviewContextKey } = now();
-  await service.fault({ path: '/v1/workspaces', status });
+  await service.fault({ path: read === 'the account' ? path : '/v1/workspaces', status });
   await refresh();
   expect(now()).toMatchObject({
     directory,

@@ -101,23 +101,25 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     const succeeded = { error: null, deniedWorkspaceId: undefined };
     const { kind } = listedAccount(directory, selectedId) ?? personal;
     if (kind === 'personal') return { ...succeeded, selectedId: accountId, overview: null };
-    const overview = await readOverview(selectedId);
-    const membership = { [overview.workspace.id]: ownMembershipId(overview) };
-    return { ...succeeded, overview, memberships: { ...memberships, ...membership } };
-  }
-
-  /** A read that was lost says nothing about the account, so its pages stay. */
-  function afterFailure(failure: unknown): Partial<DirectoryState> {
-    const { selectedId, memberships } = store.get();
-    return {
-      error: failureMessage(failure, "Couldn't load your accounts."),
-      ...(workspaceAccessDenied(failure) && {
+    try {
+      const overview = await readOverview(selectedId);
+      const membership = { [overview.workspace.id]: ownMembershipId(overview) };
+      return { ...succeeded, overview, memberships: { ...memberships, ...membership } };
+    } catch (failure) {
+      if (!workspaceAccessDenied(failure)) throw failure;
+      return {
+        ...afterFailure(failure),
         overview: null,
         deniedWorkspaceId: selectedId,
         memberships: { ...memberships, [selectedId]: undefined },
-      }),
-    };
+      };
+    }
   }
+
+  /** A read that fails otherwise says nothing about the account shown, so its pages stay. */
+  const afterFailure = (failure: unknown): Partial<DirectoryState> => ({
+    error: failureMessage(failure, "Couldn't load your accounts."),
+  });
 
   function show(id: string, mode: AccountSelectionMode): void {
     reads += 1;

@@ -1,4 +1,4 @@
-import { failureStatus } from '@/api';
+import { connectionLost, failureStatus } from '@/api';
 import { isSyncPage, type WorkspaceSnapshot } from '@/domain';
 import { soundWorkspace } from '../records/soundRecords';
 import type { SyncedWorkspace } from '../records/syncedWorkspace';
@@ -19,6 +19,10 @@ export type IncrementalWorkspaceTransport = {
 
 /** These refusals are about the session or the moment, not about the way of reading. */
 const passingRefusals = [401, 403, 408, 426, 429];
+
+/** "Not found" in plain words, from a service without pages as well as from a gateway before one. */
+const saysNotFound = (error: unknown): boolean =>
+  connectionLost(error) && failureStatus(Object(error).cause) === 404;
 
 const unexpectedResponse = () => new Error('Vuvov sync returned an unexpected response.');
 
@@ -57,9 +61,12 @@ export function createIncrementalWorkspaceTransport(
       try {
         return await loadIncremental(signal);
       } catch (error) {
-        const status = failureStatus(error) ?? 0;
-        if (status < 400 || status > 499 || passingRefusals.includes(status)) throw error;
-        mode = 'snapshot';
+        // What may pass is gone round this once: whole workspaces are too much for every read.
+        if (!saysNotFound(error)) {
+          const status = failureStatus(error) ?? 0;
+          if (status < 400 || status > 499 || passingRefusals.includes(status)) throw error;
+          mode = 'snapshot';
+        }
       }
     }
     const workspace = soundWorkspace(await read('/v1/workspace', signal));
@@ -83,7 +90,8 @@ export function createIncrementalWorkspaceTransport(
     mode: () => mode,
     loadSnapshot,
     accepted(workspace) {
-      if (mode === 'snapshot') records.replaceAll(workspace);
+      // Without a cursor the set has had no page, and the workspace was read whole.
+      if (mode === 'snapshot' || !records.cursor()) records.replaceAll(workspace);
       else if (workspace === records.workspace()) hasNews = false;
     },
     stream: {

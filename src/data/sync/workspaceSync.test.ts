@@ -85,3 +85,21 @@ test('a history in small pages survives a cut, a new epoch and a restart', async
   ]);
   await second.quit();
 });
+
+test('a gateway that finds no pages for a moment doesn’t end them', async () => {
+  const page = { status: 404, body: '<html>Not found</html>' };
+  await service.fault({ path: '/v1/sync', ...page });
+  await service.fault({ path: '/v1/sync/events', ...page });
+  const { records, until, quit } = await launch(await createDevice());
+  const whole = await until(() => true);
+  expect(service.times('/v1/workspace')).toBe(1);
+  expect(ids(records.workspace()!)).toEqual(ids(whole));
+
+  service.begin();
+  const enabled = !whole.doNotDisturb;
+  await service.api.request('/v1/settings/do-not-disturb', { enabled });
+  await until(({ doNotDisturb }) => doNotDisturb === enabled);
+  expect(records.cursor()).toBeDefined();
+  expect(service.reached().filter(({ path }) => path.startsWith('/v1/workspace'))).toEqual([]);
+  await quit();
+});

@@ -1,0 +1,19 @@
+import { parsedJson } from '@/domain';
+import { NetworkFailure, textOf } from '@/platform/networkFailure';
+
+/**
+ * The whole body of an answer, and its JSON. The service speaks JSON or says nothing. Any other text
+ * comes from a gateway, a firewall or a Wi-Fi that wants a sign-in, or has broken off, which a phone
+ * gives as if it were whole: nobody knows then what the service would have said. Only "too many
+ * requests" and a fault mean the same from whoever says them.
+ */
+export async function serviceAnswer(
+  response: Response,
+): Promise<{ text: string; answer: unknown }> {
+  const text = await textOf(response);
+  const answer = parsedJson(text);
+  const { status } = response;
+  const isForeign = answer === undefined && text.trim() !== '';
+  if (isForeign && status < 500 && status !== 429) throw new NetworkFailure({ status });
+  return { text, answer };
+}
