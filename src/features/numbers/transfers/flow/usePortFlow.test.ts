@@ -85,6 +85,20 @@ test('the PIN stays after a refusal, and is gone once it is saved', async () => 
   expect(flow().details.pin).toBe('');
 });
 
+test('the state is sent in capitals, and stays in its field as it was typed', async () => {
+  const { flow, press, until } = await openFlow();
+  await press('Check number');
+  await press('Continue');
+  await until({ step: 'details' });
+  flow().change('state', 'tx');
+  await until({ details: expect.objectContaining({ state: 'tx' }) });
+  const sent = jest.spyOn(globalThis, 'fetch');
+  await press('Save carrier details');
+  await until({ step: 'authorization' });
+  const bodies = sent.mock.calls.map(([, request]) => request?.body);
+  expect(bodies).toContainEqual(expect.stringContaining('"state":"TX"'));
+});
+
 test('two presses submit once, and an unknown outcome leaves only the check', async () => {
   const { flow, press, until } = await signedFlow();
   await press('Review transfer');

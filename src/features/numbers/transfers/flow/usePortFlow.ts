@@ -92,7 +92,11 @@ export function usePortFlow() {
     saveDetails: () =>
       order &&
       run(
-        (current) => phone.savePortDetails(order.id, { ...details, carrierService }, current),
+        (current) => {
+          // Not as it is typed: some keyboards lose their place when a field is rewritten.
+          const state = details.state.toUpperCase();
+          return phone.savePortDetails(order.id, { ...details, state, carrierService }, current);
+        },
         (saved) => adoptAfresh(saved, 'authorization'),
         true,
       ),

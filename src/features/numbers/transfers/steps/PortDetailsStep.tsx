@@ -20,7 +20,7 @@ const addressFields: readonly Field[] = [
   { key: 'street', label: 'Service street address' },
   { key: 'extendedAddress', label: 'Apartment or suite (optional)' },
   { key: 'city', label: 'City' },
-  { key: 'state', label: 'State (two letters)', maxLength: 2 },
+  { key: 'state', label: 'State (two letters)', autoCapitalize: 'characters', maxLength: 2 },
   { key: 'zip', label: 'ZIP code', keyboardType: 'numbers-and-punctuation', maxLength: 10 },
 ];
 
@@ -49,7 +49,7 @@ function PortDetailsFields({ details, change, disabled }: FieldsProps) {
       key={key}
       {...look}
       value={details[key]}
-      onChange={(value) => change(key, key === 'state' ? value.toUpperCase() : value)}
+      onChange={(value) => change(key, value)}
       disabled={disabled}
     />
   );

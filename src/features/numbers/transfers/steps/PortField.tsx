@@ -1,9 +1,10 @@
-import { View, type KeyboardTypeOptions } from 'react-native';
+import { View, type KeyboardTypeOptions, type TextInputProps } from 'react-native';
 import { DynamicText, DynamicTextInput, useTheme, useTokens } from '@/ui';
 
 export type PortFieldLook = {
   label: string;
   keyboardType?: KeyboardTypeOptions;
+  autoCapitalize?: TextInputProps['autoCapitalize'];
   /** What is typed isn't shown. */
   secure?: boolean;
   maxLength?: number;
@@ -19,6 +20,7 @@ export function PortField({
   label,
   onChange,
   secure = false,
+  autoCapitalize = secure ? 'none' : 'words',
   maxLength = 200,
   disabled,
   ...input
@@ -36,7 +38,7 @@ export function PortField({
         onChangeText={onChange}
         secureTextEntry={secure}
         autoCorrect={false}
-        autoCapitalize={secure ? 'none' : 'words'}
+        autoCapitalize={autoCapitalize}
         maxLength={maxLength}
         editable={!disabled}
         selectionColor={colors.tint}
