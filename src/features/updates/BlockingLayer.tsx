@@ -29,6 +29,7 @@ export function BlockingLayer({ label, ground, column, children }: Props) {
         }}
       >
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           contentContainerStyle={{
             flexGrow: 1,
             justifyContent: 'center',

@@ -75,6 +75,7 @@ function Popup({
         <Enter>
           <ScrollView
             role="menu"
+            keyboardShouldPersistTaps="handled"
             style={{
               minWidth: 112,
               maxWidth: Math.min(280, window.width - 2 * menuMargin),

@@ -31,6 +31,7 @@ function RecordingForm() {
   const exceptions = mode === 'all' ? 'not to record' : 'to always record';
   return (
     <ScrollView
+      keyboardShouldPersistTaps="handled"
       contentContainerStyle={[
         s.sheetBody,
         { paddingTop: 24, paddingBottom: Math.max(24, bottom + 16) },

@@ -34,7 +34,10 @@ function TermsForm() {
   if (!terms) return null;
   return (
     <>
-      <ScrollView contentContainerStyle={[s.sheetBody, { paddingTop: 24 }]}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[s.sheetBody, { paddingTop: 24 }]}
+      >
         <DynamicText role="heading" style={s.sheetTitle}>
           Before you use ZerozoZadir
         </DynamicText>
