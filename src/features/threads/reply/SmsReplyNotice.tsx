@@ -8,7 +8,7 @@ const SLOW_CHECK_MS = 700;
 
 function noticeText({ result, error }: ReplyAvailability): string {
   if (result?._tag === 'RecipientFirst') {
-    return 'They need to text you first. Share an invitation from Zandle on the web, then ask them to text this line.';
+    return "They need to text you first. Pictures and codes don't count. Share an invitation from Zandle on the web, then ask them to text this line.";
   }
   if (result?._tag === 'Refused') return result.message;
   return error ?? 'Checking texting availability…';
