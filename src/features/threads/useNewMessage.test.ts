@@ -56,13 +56,15 @@ test('a new text whose answer was lost is told by its conversation, and goes out
   expect(await linesOf('Came')).toHaveLength(1);
 });
 
-test('a refused new text stays in its form', async () => {
+test('a refused new text stays in its form, and its refusal until it is changed', async () => {
   const phone = await writeTo(ELENA, 'Hi');
   await phones.fault({ path: '/v1/messages', status: 403, body: { error: 'Not today.' } });
   await phone.view.current.send();
   await eventually(() => expect(phone.workspace.formError).toBe('Not today.'));
   expect(phone.view.current.message).toBe('Hi');
   expect(phone.inbox.unsentTexts()).toEqual({});
+  phone.view.current.setMessage('Hi!');
+  await eventually(() => expect(phone.workspace.formError).toBeNull());
 });
 
 test('a new text goes to who was meant when another line is chosen for it', async () => {

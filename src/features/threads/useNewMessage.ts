@@ -42,6 +42,9 @@ export function useNewMessage() {
 
   const phone = useVizezStore();
 
+  // Why a text was refused says nothing of another one.
+  useEffect(() => setFormError(null), [destination, line?.id, message, setFormError]);
+
   /** The text that the open form is waiting for. */
   const awaited = useRef<string>(undefined);
   // Closed, the form has no part in it any more: opened anew, it is for another text.
