@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { formatVizezNumber, readConversationKey } from '@/domain';
 import { useStillShown, useStore } from '@/state';
 import { showSnackbar } from '@/ui';
-import { useVizezActions, useVizezState } from '../phone/VizezStateProvider';
+import { useVizezActions, useVizezState, useVizezStore } from '../phone/VizezStateProvider';
 import { useSettingSaveScope } from '../settings/settingSaveScope';
 import { useWorkspaceActions } from '../view-model/workspaceStore';
 import { useDraftStatus, useInbox } from './InboxStateProvider';
@@ -16,6 +16,7 @@ export function useSentTextOutcomes(): void {
   const account = useSettingSaveScope();
   const texts = useStore(sentTexts.store);
   const messages = useVizezState((vizez) => vizez.messages);
+  const phone = useVizezStore();
   const upToDate = useVizezState((vizez) => vizez.hydrationState === 'fresh');
   const stillShown = useStillShown();
   /** Before that, words would be put back over a draft. */
@@ -35,13 +36,16 @@ export function useSentTextOutcomes(): void {
       if (came || !stillShown()) return;
       const { number, lineId } = readConversationKey(conversationKey);
       const onPress = () => openConversation(number, lineId);
+      const { lines, names } = phone.get();
+      const line = lines.find(({ id }) => id === lineId);
+      const name = names.of(number, line)?.name || formatVizezNumber(number);
       showSnackbar({
-        message: `Message to ${formatVizezNumber(number)} could not be sent.`,
+        message: `Message to ${name} could not be sent.`,
         // With nothing exchanged yet, Home doesn't lead there.
         action: { label: 'Open', onPress, account },
       });
     }
     if (!draftsLoaded) return;
     for (const text of texts) if (text.state === 'interrupted') void settle(text);
-  }, [account, actions, draftsLoaded, findMessage, openConversation, stillShown, texts]);
+  }, [account, actions, draftsLoaded, findMessage, openConversation, phone, stillShown, texts]);
 }
