@@ -7,6 +7,7 @@ import { answeredCall, callButton, callScreen } from './liveCall';
 import { button } from './locators';
 import { onPhone, presetPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
+import { showAccount } from './settingsPages';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -175,6 +176,16 @@ test('a follow-up is added, marked done and reopened', async ({ page }) => {
   await expect(sheet.getByLabel('Follow-up: Send the photos, done')).toBeVisible();
   await button(sheet, 'Undo, reopen follow-up').click();
   await expect(sheet.getByLabel('Follow-up: Send the photos, to do')).toBeVisible();
+});
+
+test('a follow-up of a shared account says who sees it', async ({ page }) => {
+  await page.goto('/inbox');
+  await showAccount(page, 'Fox & Fern Studio');
+  await homeRow(page, 'Owen Hale').click();
+  await card(page, 'Assistant').click();
+  await button(sheetOf(page), 'Add follow-up').click();
+  const readers = 'Everyone in Fox & Fern Studio can see this note.';
+  await expect(sheetOf(page).getByText(readers)).toBeVisible();
 });
 
 test('a half-written follow-up outlasts a call from the same person', async ({ page, sandbox }) => {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useSelectedAccount } from '@/data';
 import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
@@ -38,6 +39,9 @@ export function FollowUpDraft({
   const [wasTold, setWasTold] = useState(false);
   const { busy, save } = useFollowUpSave(callId, wasTold ? followUp : begunOver, onSave);
   const account = useSettingSaveScope();
+  const selected = useSelectedAccount();
+  const isShared = selected !== undefined && selected.kind !== 'personal';
+  const readers = isShared ? `Everyone in ${selected.name}` : 'Only you';
 
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
@@ -60,7 +64,7 @@ export function FollowUpDraft({
         onChangeText={setText}
         style={{ minHeight: 88 }}
       />
-      <Note>Only you can see this note. Saving it will not contact anyone.</Note>
+      <Note>{`${readers} can see this note. Saving it will not contact anyone.`}</Note>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: space.lg }}>
         <CardAction
           label={busy ? 'Saving…' : 'Save'}
