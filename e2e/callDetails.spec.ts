@@ -244,6 +244,7 @@ test('a follow-up that another tab wrote first is not written over unseen', asyn
 
   await button(sheet, 'Save follow-up').click();
   await expect(page.getByText('This follow-up changed on another device.')).toBeVisible();
+  await expect(sheet.getByText('New value: Ask about the house')).toBeInViewport();
   await button(page, 'Try again').click();
   await expect(sheet.getByLabel('Follow-up: Send the photos, to do')).toBeVisible();
 });

@@ -43,6 +43,8 @@ export function FollowUpDraft({
   const isShared = selected !== undefined && selected.kind !== 'personal';
   const readers = isShared ? `Everyone in ${selected.name}` : 'Only you';
 
+  const news = wasTold && followUp?.text !== begunOver?.text ? followUp?.text : undefined;
+
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
@@ -64,6 +66,7 @@ export function FollowUpDraft({
         onChangeText={setText}
         style={{ minHeight: 88 }}
       />
+      {news !== undefined && <Note aria-live="polite">{`New value: ${news}`}</Note>}
       <Note>{`${readers} can see this note. Saving it will not contact anyone.`}</Note>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: space.lg }}>
         <CardAction
