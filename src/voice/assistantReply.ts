@@ -29,7 +29,7 @@ export async function deliverAssistantReply(reply: AssistantReply): Promise<void
   }
   command.complete();
   if (status === 'failed') throw new Error('Your assistant could not accept this message.');
-  await reply.refresh().catch(ignoreFailure);
+  void reply.refresh().catch(ignoreFailure);
 }
 
 /** How many turns the transcript had when a reply was first sent. */

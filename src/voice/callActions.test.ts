@@ -3,6 +3,7 @@ import { createPendingCommands } from '@/data';
 import type { LiveCallRecord, SyncedCall } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { NetworkFailure } from '@/platform/networkFailure';
+import { withAnswer } from './answeredCall';
 import { callActions } from './callActions';
 import type { CallActionContext } from './context';
 import { createCallTracking } from './tracking/voiceCallTracker';
@@ -44,6 +45,7 @@ function phoneWith(more: Partial<CallActionContext> = {}) {
     setActiveCall,
     readWorkspace: async () => ({ calls: [] }),
     refresh: () => Promise.reject(new Error('unreachable')),
+    showCall: (id, answer) => setActiveCall((shown) => shown && withAnswer(shown, id, answer)),
     ...more,
   };
   return { ...callActions(context), tracker, setActiveCall };
@@ -137,7 +139,8 @@ test.each([
 });
 
 test('the assistant is shown only on the call that it was added to', async () => {
-  const [asked, next] = [exampleCall({ id: 'a' }), exampleCall({ id: 'b' })];
+  const asked = exampleCall({ id: 'a', status: 'in-progress' });
+  const next = { ...asked, id: 'b' };
   const phone = phoneWith({ visibleActiveCall: asked, refresh: async () => {} });
   service.mockResolvedValue({ assistantJoined: true });
   const adding = phone.addAssistant();

@@ -101,9 +101,8 @@ async function addAssistant(context: CallActionContext): Promise<void> {
   if (isProvisionalVoiceCall(call))
     throw new Error('Call details are still syncing. Try adding the assistant again.');
   context.requireConnection();
-  const changes = await inviteAssistant(callRoad(context), call.id);
-  context.setActiveCall((shown) => (shown?.id === call.id ? { ...shown, ...changes } : shown));
-  await context.refresh().catch(ignoreFailure);
+  await inviteAssistant(callRoad(context), call.id);
+  void context.refresh().catch(ignoreFailure);
 }
 
 async function sendAssistantReply(context: CallActionContext, callId: string, text: string) {
@@ -126,7 +125,7 @@ async function setCallRecording(context: CallActionContext, callId: string, enab
     await switchRecording(callRoad(context), callId, enabled);
   } finally {
     // Also a request that failed may have switched it, and the screen must not guess.
-    await context.refresh().catch(ignoreFailure);
+    void context.refresh().catch(ignoreFailure);
   }
 }
 

@@ -1,9 +1,12 @@
 import type { PendingCommands } from '@/data';
-import type { WorkspaceSnapshot } from '@/domain';
+import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import type { ActiveCall } from '@/native';
 import type { Update } from '@/state';
 import type { VoiceCallState } from './tracking/useVoiceCall';
 import type { SetError, VoiceCallTracker } from './tracking/voiceCallTracker';
+
+/** Shows what the service has answered about a call, until the next read. */
+export type ShowCall = (callId: string, answer: Partial<SyncedCall>) => void;
 
 /** What the call actions need of the personal phone, as it was last drawn. */
 export type CallActionContext = Pick<
@@ -26,8 +29,9 @@ export type CallActionContext = Pick<
   visibleActiveCall: ActiveCall | null;
   /** The workspace as a read that begins now has it; fails while the service can't be read. */
   readWorkspace(): Promise<Pick<WorkspaceSnapshot, 'calls'>>;
-  /** Reads the workspace again. */
+  /** Reads the workspace again. A command is over with its own answer, and never waits for this. */
   refresh(): Promise<void>;
+  showCall: ShowCall;
 };
 
 type ShownAccount = Pick<CallActionContext, 'accountId' | 'currentAccountId'>;

@@ -1,6 +1,7 @@
 import type { PendingCommands } from '@/data';
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import { callRecording } from '@/presentation';
+import type { ShowCall } from './context';
 
 /** How the account of a call is asked for something, and read. */
 export type CallRoad = {
@@ -8,18 +9,19 @@ export type CallRoad = {
   pending: Pick<PendingCommands, 'carryOut'>;
   post(path: string, body: object): Promise<unknown>;
   readWorkspace(): Promise<Pick<WorkspaceSnapshot, 'calls'>>;
+  showCall: ShowCall;
 };
 
-/** Brings the assistant into a call, and gives what the service then says of that. */
-export function inviteAssistant(road: CallRoad, callId: string): Promise<Partial<SyncedCall>> {
+export async function inviteAssistant(road: CallRoad, callId: string): Promise<void> {
   const { accountId, pending, post } = road;
-  return pending.carryOut<Partial<SyncedCall>>(
+  const answer = await pending.carryOut<Partial<SyncedCall>>(
     { accountId, kind: 'assistant-join', fingerprint: callId },
     {
       send: async () => Object(await post('/v1/calls/assistant', { id: callId })),
       find: () => callWith(road, callId, ({ assistantJoined }) => assistantJoined === true),
     },
   );
+  road.showCall(callId, answer);
 }
 
 export async function switchRecording(road: CallRoad, callId: string, enabled: boolean) {
@@ -31,6 +33,8 @@ export async function switchRecording(road: CallRoad, callId: string, enabled: b
       find: () => callWith(road, callId, (call) => callRecording(call).enabled === enabled),
     },
   );
+  const recorded = enabled && { capture: true, recordAudio: true };
+  road.showCall(callId, { ...recorded, recordingPaused: !enabled });
 }
 
 async function callWith(road: CallRoad, callId: string, wanted: (call: SyncedCall) => boolean) {

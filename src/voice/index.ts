@@ -27,6 +27,7 @@ export {
 } from './presence/callNotificationPrompt';
 
 // The active call.
+export { withAnswer, withAnsweredCall } from './answeredCall';
 export { activeVoiceCallKey, isProvisionalVoiceCall, type ActiveCall } from '@/native';
 export {
   activeCallIdentity,
@@ -40,8 +41,8 @@ export { hasCallId, matchAuthoritativeVoiceCall } from './tracking/callOfLeg';
 
 // The steps of placing, joining and ending, which a shared account takes over its own paths.
 export { deliverAssistantReply } from './assistantReply';
-export { inviteAssistant, switchRecording } from './inCallCommands';
-export { postForCall, thenSent, type AccountPath } from './callRequests';
+export { inviteAssistant, switchRecording, type CallRoad } from './inCallCommands';
+export { joiningIn, postForCall, thenSent, type AccountPath } from './callRequests';
 export {
   isCallEndMissing,
   isCallEndRefused,

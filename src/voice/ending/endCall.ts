@@ -57,7 +57,7 @@ export async function endCall(context: CallActionContext): Promise<void> {
   // A call that is still being set up stays on the screen until the service says that it is over.
   if (active && !endSetup)
     context.setActiveCall((shown) => (shown && isSameCall(shown, active) ? null : shown));
-  await context.refresh().catch(ignoreFailure);
+  void context.refresh().catch(ignoreFailure);
 }
 
 /**

@@ -1,5 +1,6 @@
 import { askedAgainWhenLost, getDeviceId } from '@/api';
-import { post, thenSent, type AccountPath } from '../callRequests';
+import { joiningIn, post, thenSent, type AccountPath } from '../callRequests';
+import type { ShowCall } from '../context';
 import { callingDevice } from '../device/deviceVoice';
 import { answerVoice, endVoice, requireNoOtherCall } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
@@ -26,6 +27,7 @@ export type JoinRoad = {
   isRoomCall: boolean;
   /** Throws when the service is out of reach, which only joining by a request has to know. */
   requireConnection?(): void;
+  showCall: ShowCall;
   /** The account's own checks, followed by the caller's guard. */
   authorize: ActionGuard;
   /** The caller's guard alone, before the leg is answered or ended. */
@@ -86,7 +88,8 @@ async function turnDown(answer: JoinAnswer, road: JoinRoad): Promise<void> {
 async function tellService(answer: JoinAnswer, road: JoinRoad, onSent = () => {}): Promise<void> {
   const device = road.isRoomCall ? await callingDevice() : { deviceId: await getDeviceId() };
   const guard = thenSent(() => road.authorize('dispatch'), onSent);
-  await post(road.path('/v1/calls/join'), { ...answer, ...device }, guard);
+  const told = await post(road.path('/v1/calls/join'), { ...answer, ...device }, guard);
+  road.showCall(answer.callId, joiningIn(told));
 }
 
 async function settleLeg({ callId, action }: JoinAnswer, guard: () => void): Promise<void> {

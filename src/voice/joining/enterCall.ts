@@ -1,5 +1,5 @@
 import type { SyncedCall } from '@/domain';
-import { personalPath, post } from '../callRequests';
+import { joiningIn, personalPath, post } from '../callRequests';
 import { accountGuard, type CallActionContext } from '../context';
 import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
@@ -23,6 +23,7 @@ export async function respondCallJoin(
     path: personalPath,
     isRoomCall: isRoomCall(context, answer.callId),
     requireConnection: context.requireConnection,
+    showCall: context.showCall,
     authorize(phase) {
       assertAccount();
       guard(phase);
@@ -30,7 +31,7 @@ export async function respondCallJoin(
     guardLeg: () => guard('media'),
   });
   if (entry) show(context, entry);
-  await context.refresh().catch(ignoreFailure);
+  void context.refresh().catch(ignoreFailure);
 }
 
 /** Gives the call, or for one without a room whatever the service answered. */
@@ -54,9 +55,10 @@ export async function requestOwnerTakeover(
   } else {
     const ask = (body: object) => post(transition, body, guard);
     answer = await requestStepIn({ pending, accountId, callId, post: ask });
+    context.showCall(callId, joiningIn(answer));
   }
   guard();
-  await context.refresh().catch(ignoreFailure);
+  void context.refresh().catch(ignoreFailure);
   return answer;
 }
 
@@ -76,7 +78,7 @@ export async function moveCallHere(
   });
   command.complete();
   show(context, entry);
-  await context.refresh().catch(ignoreFailure);
+  void context.refresh().catch(ignoreFailure);
   return entry.call;
 }
 

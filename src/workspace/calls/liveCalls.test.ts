@@ -115,6 +115,29 @@ describe('a contact who calls', () => {
     await phone.vizez.endCall();
   });
 
+  test('has each command done and shown while the reads after them are still open', async () => {
+    const id = await answerFriend();
+    const soon = (check: () => unknown) => eventually(check, 3000);
+    async function doneSoon(command: Promise<unknown>) {
+      let done = false;
+      void command.then(() => (done = true));
+      await soon(() => expect(done).toBe(true));
+    }
+    await phones.turn('/streams/mute', { muted: true });
+    await phones.fault({ path: '/v1/sync', method: 'GET', delayMs: 12_000, times: 9 });
+
+    const { enabled } = callRecording(synced(id)!);
+    for (const wanted of [!enabled, enabled]) {
+      await doneSoon(phone.vizez.setCallRecording(id, wanted));
+      await soon(() => expect(callRecording(synced(id)!).enabled).toBe(wanted));
+    }
+    await doneSoon(phone.vizez.addAssistant());
+    await soon(() => expect(synced(id)).toMatchObject({ assistantStatus: 'active' }));
+    await doneSoon(phone.vizez.sendAssistantReply(id, 'Take a message'));
+    await doneSoon(phone.vizez.endCall());
+    await phones.turn('/streams/mute', { muted: false });
+  });
+
   test('and is declined goes to the assistant, without an end request', async () => {
     const id = await ring({ from: FRIEND, known: true });
     await expectActive({ id });
@@ -610,6 +633,16 @@ describe('a stranger whom the assistant answers', () => {
     await respond('handle');
     await expectSynced(callId, { status: 'in-progress', assistance: { phase: 'assistant' } });
     await expectFree();
+  });
+
+  test('is seen to stay with it after "Not now" while the read after that is still open', async () => {
+    const { callId, respond } = await invited({}, false);
+    await phones.turn('/streams/mute', { muted: true });
+    await phones.fault({ path: '/v1/sync', method: 'GET', delayMs: 6000, times: 3 });
+    void respond('handle');
+    const phase = () => synced(callId)?.assistance?.phase;
+    await eventually(() => expect(phase()).toBe('assistant'), 3000);
+    await phones.turn('/streams/mute', { muted: false });
   });
 
   test.each([true, false])(

@@ -1,5 +1,12 @@
 import { useMemo } from 'react';
-import { callActions, sessionActions, useDevicePresence, useVoiceCall } from '@/voice';
+import {
+  callActions,
+  sessionActions,
+  useDevicePresence,
+  useVoiceCall,
+  withAnswer,
+  withAnsweredCall,
+} from '@/voice';
 import { usePresentedCalls } from '../calls/usePresentedCalls';
 import { useCellAtStart } from '../cell-number/useCellAtStart';
 import { useContactSharing, useDeviceContacts, useScreeningState } from '../contacts';
@@ -96,6 +103,10 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
       accountId: account.id,
       readWorkspace: source.feed.readAnew,
       refresh: source.feed.refresh,
+      showCall(callId, answer) {
+        workspace.setters.setData((data) => withAnsweredCall(data, callId, answer));
+        voice.setActiveCall((shown) => shown && withAnswer(shown, callId, answer));
+      },
       visibleActiveCall,
     }),
     holdsOutgoingSetup: () => voice.tracker.holdsOutgoingSetup(),

@@ -9,6 +9,7 @@ import {
   settleSentCalls,
   switchRecording,
   type CallActions,
+  type CallRoad,
 } from '@/voice';
 import { commandRoad } from '../phone/commandRoad';
 import type { SharedPhoneContext } from '../sharedPhoneContext';
@@ -18,6 +19,7 @@ import {
   moveCallHere,
   requestOwnerTakeover,
   respondSharedJoin,
+  showAnswer,
   type RoutedCall,
 } from './enterSharedCall';
 import { placeSharedCall, sharedCallCommands } from './placeSharedCall';
@@ -74,7 +76,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       const active = calls.active();
       if (!active) return personal.endCall();
       await endSharedCall(calls, active);
-      await commandRoad(context)
+      void commandRoad(context)
         .refresh()
         .catch(() => {});
     },
@@ -83,7 +85,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       const active = calls.active();
       if (!active) return personal.addAssistant();
       await inviteAssistant(callRoad(context, active.workspaceId), active.call.id);
-      await source.loadAfterCommand();
+      void source.loadAfterCommand();
     },
 
     respondCallJoin(callId, requestId, action, revision, guard) {
@@ -115,18 +117,20 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       if (!routed) return personal.setCallRecording(callId, enabled);
       const road = callRoad(context, routed.workspaceId, routed.guard);
       // Also a request that failed may have switched it, and the screen must not guess.
-      await switchRecording(road, callId, enabled).finally(source.loadAfterCommand);
+      await switchRecording(road, callId, enabled).finally(() => void source.loadAfterCommand());
     },
   };
 }
 
-function callRoad({ pending }: SharedPhoneContext, accountId: string, guard?: () => void) {
+function callRoad(context: SharedPhoneContext, accountId: string, guard?: () => void): CallRoad {
+  const { pending } = context;
   return {
     accountId,
     pending,
     post: (path: string, body: object) =>
       request(scopedPath(accountId, path), body, undefined, guard),
     readWorkspace: () => readSharedWorkspace(accountId),
+    showCall: (callId, answer) => showAnswer(context, callId, answer),
   };
 }
 

@@ -2,9 +2,12 @@ import { scopedPath } from '@/data';
 import type { SyncedCall } from '@/domain';
 import {
   answerJoinRequest,
+  joiningIn,
   joinOwnerRoom,
   moveOwnerRoom,
   requestStepIn,
+  withAnswer,
+  withAnsweredCall,
   type ActionGuard,
   type JoinAnswer,
   type RoomEntry,
@@ -33,6 +36,7 @@ export async function respondSharedJoin(
   const entry = await answerJoinRequest(answer, {
     accountId: context.personal.account.id,
     path: (path) => scopedPath(workspaceId, path),
+    showCall: (callId, told) => showAnswer(context, callId, told),
     isRoomCall: (active?.call ?? shownCall(context, answer.callId))?.transport === 'room',
     authorize,
     guardLeg: () => guard('media'),
@@ -41,7 +45,7 @@ export async function respondSharedJoin(
     authorize('media');
     show(context, entry, active);
   }
-  await context.source.loadAfterCommand();
+  void context.source.loadAfterCommand();
 }
 
 /** Gives the call, or for one without a room whatever the service answered. */
@@ -72,8 +76,9 @@ export async function requestOwnerTakeover(
   } else {
     const post = (body: object) => send(transition, body);
     answer = await requestStepIn({ pending, accountId, callId, post });
+    showAnswer(context, callId, joiningIn(answer));
   }
-  await source.loadAfterCommand();
+  void source.loadAfterCommand();
   return answer;
 }
 
@@ -92,8 +97,18 @@ export async function moveCallHere(
   const entry = await moveOwnerRoom({ accountId, callId, requestId, path, guard });
   complete();
   show(context, entry);
-  await source.loadAfterCommand();
+  void source.loadAfterCommand();
   return entry.call;
+}
+
+/** Shows what the service has answered about a call, until the next read. */
+export function showAnswer(
+  { calls, source }: SharedPhoneContext,
+  callId: string,
+  answer: Partial<SyncedCall>,
+): void {
+  source.change((workspace) => withAnsweredCall(workspace, callId, answer));
+  calls.setActive((shown) => shown && { ...shown, call: withAnswer(shown.call, callId, answer) });
 }
 
 function shownCall({ data }: SharedPhoneContext, callId: string): SyncedCall | undefined {
