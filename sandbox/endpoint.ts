@@ -9,6 +9,8 @@ export type Service = {
   readonly codes: Map<string, string>;
   readonly faults: Faults;
   readonly streams: Streams;
+  /** As life is on the road: late answers, and people's words one by one as they are spoken. */
+  readonly slow: boolean;
   /** The account with this id or sign-in number, or a refusal. */
   account(id: string): Account;
   /** Texts a one-time code to a number. */

@@ -15,6 +15,7 @@ import { isWellEscaped, matchPath } from './matchPath';
 import { people } from './people';
 import { refusalAnswer } from './refusal';
 import { releaseHost } from './releases';
+import { onTheRoad } from './road';
 import { Streams } from './streams';
 import { switches } from './switches';
 
@@ -25,6 +26,8 @@ export type SandboxOptions = {
   onCode?: (to: string, code: string) => void;
   /** Without it each person has one line, and nothing has happened yet. */
   demo?: DemoOptions;
+  /** Answers take as long as they do on the road. */
+  slow?: boolean;
 };
 
 /** The stand-in service: every account, and everything that tests can make go wrong. */
@@ -35,9 +38,11 @@ export class Sandbox implements Service {
   readonly codes = new Map<string, string>();
   readonly app = new Hono();
   readonly textCode: Service['textCode'];
+  readonly slow: boolean;
   readonly #signIn: SignIn;
 
   private constructor(options: SandboxOptions) {
+    this.slow = options.slow ?? false;
     this.textCode = (to, code) => {
       this.codes.set(to, code);
       options.onCode?.(to, code);
@@ -57,7 +62,8 @@ export class Sandbox implements Service {
       const path = new URL(request.url).pathname.slice(API.length);
       if (!isWellEscaped(path)) return refusalAnswer(refused(400, 'This address is not valid.'));
       const fault = this.faults.take(request.method, path);
-      const response = await withFault(fault, () => this.#answerApi(request, path));
+      const answer = () => withFault(fault, () => this.#answerApi(request, path));
+      const response = await (this.slow ? onTheRoad(answer) : answer());
       return showSetCookie(request, response);
     });
     for (const [path, document] of Object.entries(appLinkDocuments)) {

@@ -22,12 +22,15 @@ async function start() {
       app: { type: 'string' },
       /** How many years of history lie before the demo's week. */
       years: { type: 'string', default: '0' },
+      /** Whether the service answers as slowly as it does on the road. */
+      slow: { type: 'boolean', default: false },
     },
   });
 
   const begin = (demo: DemoOptions) =>
     Sandbox.start({
       demo: { years: Number(values.years), ...demo },
+      slow: values.slow,
       onCode: (to, code) => console.log(`Code for ${to}: ${code}`),
     });
   let sandbox = await begin({});

@@ -86,7 +86,7 @@ export function liveCallOf(
     id: call.id,
     account,
     sandbox,
-    plan,
+    plan: { wordByWord: sandbox.slow, ...plan },
     room: call.transport === 'room' ? newRoom(account, call) : undefined,
     bells: new Map(),
     seats: new Map(),
