@@ -12,6 +12,24 @@ beforeAll(async () => {
 });
 afterAll(() => service.close());
 
+test('an app that never leaves the foreground stays signed in', async () => {
+  const { useSessionRenewal } = await import('./useSessionRenewal');
+  await service.enter(0);
+  const passing = jest.spyOn(globalThis, 'setInterval');
+  const hook = renderHook(() => useSessionRenewal(true));
+  const [look] = passing.mock.lastCall!;
+  passing.mockRestore();
+  for (let day = 1; day <= 10; day += 1) {
+    await service.turn('/clock', { ms: 25 * hourMs });
+    service.begin();
+    look();
+    await eventually(() => expect(service.times(check)).toBe(1));
+  }
+  await expect(service.api.request('/v1/workspace')).resolves.toBeDefined();
+  hook.unmount();
+  await service.turn('/clock', { ms: 0 });
+});
+
 test('whoever comes back now and then stays signed in and in service, until they are signed out', async () => {
   const { apiBaseUrl, authClient, request } = service.api;
   const { useSessionRenewal } = await import('./useSessionRenewal');

@@ -2,24 +2,32 @@ import { useEffect } from 'react';
 import { authClient } from '@/api/auth/authClient';
 import { failureStatus } from '@/api/responseFailure';
 import { dayMs } from '@/domain';
-import { onForeground } from '@/platform/foreground';
+import { isAppActive, onForeground } from '@/platform/foreground';
 
 const RENEW_AFTER_MS = dayMs;
+const LOOK_EVERY_MS = dayMs / 24;
 
 /**
- * Only a check of the session renews its cookie, and a phone app may run for weeks without a start.
- * `confirmed` says that somebody is signed in; a new confirmation begins the day anew.
+ * Only a check of the session renews its cookie, and a phone app may run for weeks without a start,
+ * on a desk even without ever leaving the foreground. `confirmed` says that somebody is signed in; a
+ * new confirmation begins the day anew.
  */
 export function useSessionRenewal(confirmed: boolean): void {
   useEffect(() => {
     if (!confirmed) return undefined;
     let renewedAt = Date.now();
-    return onForeground(() => {
+    const renewWhenDue = () => {
       const last = renewedAt;
       if (Date.now() - last <= RENEW_AFTER_MS) return;
       renewedAt = Date.now();
       checkQuietly().catch(() => (renewedAt = last));
-    });
+    };
+    const timer = setInterval(() => isAppActive() && renewWhenDue(), LOOK_EVERY_MS);
+    const leaveForeground = onForeground(renewWhenDue);
+    return () => {
+      clearInterval(timer);
+      leaveForeground();
+    };
   }, [confirmed]);
 }
 
