@@ -36,7 +36,12 @@ export function SheetList<Item>(list: Omit<FlatListProps<Item>, 'CellRendererCom
   const { gesture, onScroll } = useSheetScrolling();
   return (
     <GestureDetector gesture={gesture}>
-      <Animated.FlatList {...list} onScroll={onScroll} scrollEventThrottle={16} />
+      <Animated.FlatList
+        keyboardShouldPersistTaps="handled"
+        {...list}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+      />
     </GestureDetector>
   );
 }
