@@ -46,16 +46,17 @@ test('when the code has run out, a new one can be sent after a while', async ({
   await expect(home(page)).toBeVisible();
 });
 
-test('a lost answer is told, and the second try succeeds', async ({ page, sandbox }) => {
+test('the code has its field when the answer to its sending was lost', async ({
+  page,
+  sandbox,
+}) => {
   // A browser may ask once more by itself before it gives up.
   const send = '/api/auth/phone-number/send-otp';
   await sandbox.turn('/faults', { path: send, lose: 'after', times: 10 });
   await askForCode(page);
-  await expect(alert(page)).toHaveText("You're offline. Reconnect and try again.");
-  await sandbox.turn('/faults/clear');
-  await page.getByRole('button', { name: 'Send code' }).click();
   const field = page.getByLabel('One-time code');
-  await field.waitFor();
+  await expect(field).toBeFocused();
+  await expect(alert(page)).toHaveText(/If it doesn't arrive, use Resend code\.$/);
   await field.fill(await sandbox.code(maya.vizezNumber));
   await expect(home(page)).toBeVisible();
 });

@@ -7,6 +7,7 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
+jest.mock('@/platform/network', () => jest.requireActual('@/platform/network.web'));
 jest.mock('@/platform/systemBack', () => jest.requireActual('@/platform/systemBack.web'));
 jest.mock('@/ui/splash', () => ({ SplashHold: () => null }));
 jest.mock('@/telemetry', () => ({

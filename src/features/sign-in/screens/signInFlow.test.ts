@@ -1,4 +1,5 @@
 import { startSandboxedApi } from '@/api/sandboxedApi.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import type { SignInFlow } from './signInFlow';
 
 jest.mock('@/platform/haptics', () => ({ haptics: { select() {}, confirm() {}, reject() {} } }));
@@ -75,6 +76,30 @@ test('two presses send one code, and a number without a country code none', asyn
     vizezNumber: '0151 2345678',
     error: 'Enter your phone number with a + country code.',
   });
+});
+
+test('a code whose sending lost its answer has its field, also in place of a spent one', async () => {
+  const sending = '/api/auth/phone-number/send-otp';
+  await service.fault({ path: sending, lose: 'after', times: 2 });
+  for (const codeSends of [1, 2]) {
+    await flow.sendCode();
+    const error = expect.stringContaining("If it doesn't arrive, use Resend code.");
+    const awaited = { pendingNumber: number, codeSends, codeSpent: false, error };
+    expect(flow.getSnapshot()).toMatchObject(awaited);
+    if (codeSends === 1) await service.turn('/clock', { ms: 301_000 });
+    await verify(service.code(number));
+    expect(flow.getSnapshot().codeSpent).toBe(codeSends === 1);
+  }
+  expect(entered).toBe(1);
+});
+
+test('without a network no code is awaited', async () => {
+  simulatedPhone.network.set('NONE');
+  await service.fault({ path: '/api/auth/phone-number/send-otp', lose: 'before' });
+  await flow.sendCode();
+  simulatedPhone.network.set('WIFI');
+  const error = "You're offline. Reconnect and try again.";
+  expect(flow.getSnapshot()).toMatchObject({ pendingNumber: '', error });
 });
 
 test('a refusal that says nothing about the code keeps it', async () => {

@@ -1,9 +1,13 @@
 import { plainError, vizezAuthenticationContract } from '@/domain';
 import { haptics } from '@/platform/haptics';
+import { readNetwork } from '@/platform/network';
 import { observeOperation } from '@/telemetry';
 import { answered } from '@/api/auth/answered';
 import { authClient } from '@/api/auth/authClient';
 import { authenticationError, normalizeLoginVizezNumber } from '@/api/auth/signInRules';
+import { answerLost } from '@/api/lostAnswer';
+import { withRequestDeadline } from '@/api/requestDeadline';
+import { failureStatus } from '@/api/responseFailure';
 import { createClientPublication } from '@/state';
 import { codeRefusal } from './codeRefusal';
 import {
@@ -15,6 +19,10 @@ import {
 } from '../social';
 
 const { otpLength, otpResendCooldownSeconds } = vizezAuthenticationContract;
+
+const CODE_ANSWER_MS = 15_000;
+const unconfirmedCode =
+  "We couldn't confirm that your code was sent. If it doesn't arrive, use Resend code.";
 
 export type SignInState = {
   /** The number as typed, kept when the person steps back. */
@@ -95,9 +103,7 @@ export function createSignInFlow() {
     attempt(async () => {
       try {
         const vizezNumber = normalizeLoginVizezNumber(getSnapshot().vizezNumber);
-        await observeOperation('sign_in_code', async () =>
-          answered(await authClient.phoneNumber.sendOtp({ vizezNumber })),
-        );
+        const confirmed = await askForCode(vizezNumber);
         change({
           pendingNumber: vizezNumber,
           codeRefused: false,
@@ -106,6 +112,7 @@ export function createSignInFlow() {
           codeSends: getSnapshot().codeSends + 1,
           resendAt: Date.now() + otpResendCooldownSeconds * 1000,
         });
+        if (!confirmed) fail(unconfirmedCode);
       } catch (error) {
         fail(failureSentence(error, "We couldn't send a sign-in code."));
       }
@@ -188,6 +195,29 @@ export function createSignInFlow() {
       else returnToOptions();
     },
   };
+}
+
+/**
+ * False when the answer was lost, or takes so long that the code may come before it: whoever gets one
+ * needs a field for it all the same.
+ */
+async function askForCode(vizezNumber: string): Promise<boolean> {
+  const offline = readNetwork().then(
+    ({ isConnected }) => isConnected === false,
+    () => false,
+  );
+  const send = () =>
+    observeOperation('sign_in_code', async () =>
+      answered(await authClient.phoneNumber.sendOtp({ vizezNumber })),
+    );
+  try {
+    await withRequestDeadline(undefined, send, CODE_ANSWER_MS);
+    return true;
+  } catch (error) {
+    const unheard = failureStatus(error) === undefined && answerLost(error);
+    if (!unheard || (await offline)) throw error;
+    return false;
+  }
 }
 
 /** The service's refusals are meant for people; what is said of a lost connection or a fault isn't. */
