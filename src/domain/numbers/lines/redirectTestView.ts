@@ -51,7 +51,8 @@ export const RedirectTestView = z.object({
 });
 export type RedirectTestView = z.infer<typeof RedirectTestView>;
 
-/** Whether forwarding was to bring a test call to the line, and didn't. */
-export const testMissed = ({ status, purpose }: RedirectTestView): boolean =>
+/** Whether forwarding was to bring a test call to the line, and didn't. One picked up before tells nothing. */
+export const testMissed = ({ status, purpose, reason }: RedirectTestView): boolean =>
   purpose !== 'off-check' &&
+  reason !== 'picked-up' &&
   (status === 'not-reaching' || status === 'answered' || status === 'failed');

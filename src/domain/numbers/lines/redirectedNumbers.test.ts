@@ -121,6 +121,7 @@ test.each<[string, number | undefined, Partial<RedirectedNumber>]>([
   ['Working', 80, { lastReceivedAt: 80, test: ended('answered') }],
   ['Working', 60, { lastReceivedAt: 60, test: ended('answered', { purpose: 'off-check' }) }],
   ['Working', 60, { lastReceivedAt: 60, test: ended('failed', { reason: 'transport' }) }],
+  ['Working', 60, { lastReceivedAt: 60, test: ended('answered', { reason: 'picked-up' }) }],
 ])('%s at %s for %j', (label, at, times) => {
   expect(redirectedNumberStatus(entry(cell, times))).toEqual({ label, at });
 });

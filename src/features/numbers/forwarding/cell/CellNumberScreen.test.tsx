@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { ThemeProvider } from '@/ui';
 import { VizezStateProvider } from '@/workspace';
@@ -59,6 +59,19 @@ test('while the cell is read, nobody is told to verify one, and a known one can 
   mockForm = { ...mockSaved, busy: 'loading' };
   open({ lines: [{ ...line, redirectedNumbers: [redirect] }] });
   expect(await screen.findByRole('button', { name: /^Turn off forwarding/ })).toBeEnabled();
+});
+
+test('what became of the saving is said below its button', () => {
+  mockForm = { ...mockSaved, message: 'Cell setting saved.', save: async () => true };
+  open({});
+  fireEvent.press(screen.getByRole('button', { name: 'More cell options' }));
+  fireEvent.press(screen.getByRole('button', { name: /^Save/ }));
+  const page = JSON.stringify(screen.toJSON());
+  const places = ['Save cell fallback settings', 'Cell setting saved.'].map((text) =>
+    page.lastIndexOf(text),
+  );
+  expect(places[1]).toBeGreaterThan(places[0]!);
+  screen.getByText('Cell setting saved.');
 });
 
 test('a cell that has moved to Zandle is nothing to forward', () => {

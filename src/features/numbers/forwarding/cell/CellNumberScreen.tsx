@@ -18,13 +18,13 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
   const form = useCellNumber();
   const lines = useVizezState((shown) => personalOf(shown).lines);
   const waits = useVizezState((shown) => neverRead(personalOf(shown)));
-  const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward'>('verify');
+  const [feedbackPlace, setFeedbackPlace] = useState<'verify' | 'forward' | 'options'>('verify');
 
   const cell = form.candidate?.revokedAt === undefined ? form.candidate : undefined;
   const forwarding = useCellForwarding(cell, lines);
   const unread = !form.status;
   // A locked step has no place for it.
-  const feedbackInStepTwo = feedbackPlace === 'forward' && cell !== undefined;
+  const feedbackAt = cell ? feedbackPlace : 'verify';
 
   function touchedStepOne() {
     setFeedbackPlace('verify');
@@ -42,7 +42,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             form={form}
             cell={cell}
             forwarding={waits ? undefined : forwarding}
-            feedback={!feedbackInStepTwo}
+            feedback={feedbackAt === 'verify'}
           />
         </View>
         {cell && waits && (
@@ -56,7 +56,7 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             form={form}
             cell={cell}
             forwarding={forwarding}
-            feedbackHere={feedbackInStepTwo}
+            feedbackHere={feedbackAt === 'forward'}
             claimFeedback={() => setFeedbackPlace('forward')}
           />
         )}
@@ -76,7 +76,14 @@ export function CellNumberScreen({ footer }: { footer?: Footer }) {
             }
           />
         )}
-        {cell && <CellOptions form={form} lines={lines} />}
+        {cell && (
+          <CellOptions
+            form={form}
+            lines={lines}
+            feedbackHere={feedbackAt === 'options'}
+            claimFeedback={() => setFeedbackPlace('options')}
+          />
+        )}
       </PageColumn>
     </PageFrame>
   );

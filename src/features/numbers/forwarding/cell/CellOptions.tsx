@@ -3,11 +3,13 @@ import { formatVizezNumber, type WorkspaceLine } from '@/domain';
 import { lineDisplayName } from '@/presentation';
 import { Button, GroupedRow, GroupedSection } from '@/ui';
 import type { CellNumber } from '@/workspace';
+import { CellFeedback } from './CellFeedback';
 
-type CellOptionsProps = { form: CellNumber; lines: readonly WorkspaceLine[] };
+type CellLinesProps = { form: CellNumber; lines: readonly WorkspaceLine[] };
+type CellOptionsProps = CellLinesProps & { feedbackHere: boolean; claimFeedback: () => void };
 
 /** Which lines may ring the cell when the app can't be reached. */
-export function CellOptions({ form, lines }: CellOptionsProps) {
+export function CellOptions({ form, lines, feedbackHere, claimFeedback }: CellOptionsProps) {
   const [open, setOpen] = useState(false);
   return (
     <>
@@ -20,14 +22,15 @@ export function CellOptions({ form, lines }: CellOptionsProps) {
       {open && (
         <>
           <CellLines form={form} lines={lines.filter(({ voice }) => voice)} />
-          <CellSave form={form} />
+          <CellSave form={form} onSave={claimFeedback} />
         </>
       )}
+      {feedbackHere && <CellFeedback form={form} />}
     </>
   );
 }
 
-function CellLines({ form: { lineIds, setLineIds, busy }, lines }: CellOptionsProps) {
+function CellLines({ form: { lineIds, setLineIds, busy }, lines }: CellLinesProps) {
   return (
     <GroupedSection
       title="Also let Zandle reach you by cell"
@@ -55,13 +58,17 @@ function CellLines({ form: { lineIds, setLineIds, busy }, lines }: CellOptionsPr
   );
 }
 
-function CellSave({ form }: { form: CellNumber }) {
+function CellSave({ form, onSave }: { form: CellNumber; onSave: () => void }) {
+  function save() {
+    onSave();
+    void form.save();
+  }
   return (
     <Button
       fill
       label={form.busy === 'saving' ? 'Saving…' : 'Save cell fallback settings'}
       disabled={!!form.busy || !form.status}
-      onPress={() => void form.save()}
+      onPress={save}
     />
   );
 }
