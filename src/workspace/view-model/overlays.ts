@@ -1,12 +1,15 @@
 import { personalOf } from '../phone/VizezStateProvider';
 import type { VizezModel } from '../phone/vizezModel';
 
-/** Which of the two setup modals is due. Neither interrupts anything, and recording goes first. */
+/**
+ * Which of the two setup modals is due. Neither interrupts anything, nor is it asked where it can't be
+ * answered: nothing else can be done until it is. Recording goes first.
+ */
 export function setupModals(vizez: VizezModel, path: string, sheetOpen: boolean) {
   const pathBlocks = path.startsWith('/onboarding') || path === '/delete-account';
-  const free = !pathBlocks && !sheetOpen && !vizez.activeCall;
   const { connected, senderTerms } = personalOf(vizez);
-  const termsDue = connected && senderTerms !== undefined && !senderTerms.acceptance;
+  const free = connected && !pathBlocks && !sheetOpen && !vizez.activeCall;
+  const termsDue = senderTerms !== undefined && !senderTerms.acceptance;
   const recordingSetupVisible = free && vizez.recordingSetupNeeded;
   const senderTermsSetupVisible = free && termsDue && !recordingSetupVisible;
   return {

@@ -126,6 +126,18 @@ describe('sheets', () => {
   });
 });
 
+test('the question about recordings covers no keypad, and nothing offline', async () => {
+  await phones.turn('/recording-notice/withdraw', { account: FAMILY });
+  await show(phone, FAMILY);
+  await shows({ recordingSetupVisible: true });
+  const closeKeypad = phone.actions.openScreenForm();
+  await shows({ recordingSetupVisible: false });
+  closeKeypad();
+  await shows({ recordingSetupVisible: true });
+  await phones.cutOff();
+  await eventually(() => expect(phone.workspace.recordingSetupVisible).toBe(false));
+});
+
 describe('calls', () => {
   test.each([
     [' ', 'Enter a phone number to call.'],

@@ -79,7 +79,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
     ...confirmation,
     busy: state.busy || confirmingNumber,
     sheetTitle: sheetTitleOf(shownSheet),
-    ...setupModals(vizez, path, shownSheet !== null),
+    ...setupModals(vizez, path, shownSheet !== null || state.screenForm !== null),
     ...noticeBar(vizez, state.notice),
     activeLine: selectActiveLine(vizez),
     lineSelector: useMemo(() => lineSelectorOf(shownSheet, lines), [shownSheet, lines]),

@@ -20,6 +20,8 @@ export type ViewState = {
   /** The sheet that lies over the screen, if one does. */
   sheet: WorkspaceSheet | null;
   sheetRoute: RoutedSheet | null;
+  /** A form that a screen shows in a sheet of its own. */
+  screenForm: object | null;
   /** The contact shown last, as it was then. */
   selectedContact: OwnerContactReplica | null;
   importing: boolean;
@@ -42,6 +44,7 @@ export function createWorkspaceCore() {
     tab: 'Inbox',
     sheet: null,
     sheetRoute: null,
+    screenForm: null,
     selectedContact: null,
     importing: false,
     minimizedCallKey: null,
@@ -56,10 +59,11 @@ export function createWorkspaceCore() {
   const change = (patch: Patch<ViewState>) => patchStore(state, patch);
   const shownPath = { current: '' };
   const lineBeforeMessage = { current: '' };
-  const screenForm: { current: object | null } = { current: null };
   /** A sheet may have several pages; a page without one is a form by itself. */
-  const shownForm = () =>
-    state.get().sheet ?? state.get().sheetRoute ?? screenForm.current ?? shownPath.current;
+  function shownForm() {
+    const { sheet, sheetRoute, screenForm } = state.get();
+    return sheet ?? sheetRoute ?? screenForm ?? shownPath.current;
+  }
   return {
     state,
     change,
@@ -72,12 +76,11 @@ export function createWorkspaceCore() {
       const form = shownForm();
       return () => shownForm() === form;
     },
-    /** Opens a form that a screen shows in a sheet of its own. The function that comes back closes it. */
+    /** Opens a `screenForm`. The function that comes back closes it. */
     openScreenForm() {
-      const form = (screenForm.current = {});
-      return () => {
-        if (screenForm.current === form) screenForm.current = null;
-      };
+      const form = {};
+      change({ screenForm: form });
+      return () => change(({ screenForm }) => (screenForm === form ? { screenForm: null } : {}));
     },
     sheetRoutes: createSheetRoutes(fieldSetter(state, 'sheetRoute')),
     reviewSessions: createCallerContactReviewSessions(),
