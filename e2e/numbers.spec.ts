@@ -137,6 +137,9 @@ test('an order that the carrier refuses says so', async ({ page, sandbox }) => {
   await reviewOakland(page);
   await button(page, 'Make it mine').click();
   await expect(shownText(page, "Couldn't activate this number")).toBeVisible();
+  await page.goto('/settings');
+  await expect(shownText(page, /1 line$/)).toBeVisible();
+  await expect(shownText(page, /being set up$/)).toBeHidden();
 });
 
 test.describe('with several lines', () => {

@@ -41,7 +41,7 @@ test('a number that is found is kept, bought, named and given back', async () =>
 
   await turn(sandbox, '/clock', { ms: 3000 });
   const arrived = await workspace();
-  expect(arrived.numberAcquisitions).toEqual([]);
+  expect(arrived.numberAcquisitions).toMatchObject([{ number, status: 'owned' }]);
   expect(arrived.numberDiscoveryDraft).toMatchObject({ shortlist: [], selectedNumber: null });
   const line = arrived.lines.find((known: { number: string }) => known.number === number);
   expect(line).toMatchObject({ label: 'Kitchen', inbound: true, status: 'active' });

@@ -22,7 +22,7 @@ type Purchase = {
 
 const purchasesOf = perAccount(() => new Map<string, Purchase>());
 
-/** The orders under way. A number that has arrived is a line, and its order is over. */
+/** All orders. A number that has arrived is a line, and its order goes on being listed as owned. */
 export function numberOrdersOf(account: Account): NumberOrder[] {
   const purchases = purchasesOf(account);
   for (const { order, delivery } of purchases.values()) {
@@ -37,7 +37,7 @@ export function numberOrdersOf(account: Account): NumberOrder[] {
       inbound: true,
       status: 'active',
     });
-    purchases.delete(number);
+    purchases.set(number, { order: { ...order, status: 'owned' } });
   }
   return [...purchases.values()].map(({ order }) => order);
 }

@@ -178,14 +178,15 @@ test('a field that a type has and no check names is a fault for the compiler', (
   expect(sound({ id: '1', notes: [{ at: 1 }] })).toEqual({ id: '1', notes: [] });
 });
 
-test('a list beside the records is missing when it is odd, and so are its odd items', () => {
+test('a list beside the records is missing when it is odd, as are its odd items and orders that are over', () => {
   const lines = [
     { id: 'l', number: peer, label: '', country: 'US', voice: true, sms: true, inbound: true },
   ];
   const order = { id: 'o', number: peer, status: 'pending' };
   const lists = ['contactLanguagePreferences', 'portOrders', 'meetingBots', 'screeningDevices'];
   const odd = Object.fromEntries(lists.map((name) => [name, null]));
-  expect(soundWorkspace({ lines, ...odd, numberAcquisitions: [null, order] })).toEqual({
+  const over = ['owned', 'released'].map((status) => ({ ...order, status }));
+  expect(soundWorkspace({ lines, ...odd, numberAcquisitions: [null, order, ...over] })).toEqual({
     lines,
     numberAcquisitions: [order],
     calls: [],

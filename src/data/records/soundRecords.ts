@@ -8,6 +8,7 @@ import {
   defaultCallHardLimitSeconds,
   ForwardingRingSeconds,
   ForwardingScope,
+  numberOrderIsOver,
   NumberRedirectReason,
   RedirectTestView,
   type RedirectedNumber,
@@ -308,8 +309,12 @@ const line = recordOf<WorkspaceLine>(
   },
 );
 
+/** A service may go on listing orders that are over, which would look as if they were under way. */
+const openOrderStatus: Soundness = (value) =>
+  typeof value === 'string' && !numberOrderIsOver(value) ? value : undefined;
+
 const numberOrder = recordOf<NumberOrder>(
-  { id: text, number: text, status: text },
+  { id: text, number: text, status: openOrderStatus },
   { label: text, error: text, ...unchecked('sid', 'admissionRefused') },
 );
 

@@ -16,6 +16,7 @@ export {
 export {
   isUnconfirmedNumberOrder,
   NumberOrder,
+  numberOrderIsOver,
   NumberPurchaseUnconfirmed,
   positivelyObservedNumberPurchases,
   requireReconciledNumberPurchase,

@@ -36,6 +36,7 @@ describe('a purchase', () => {
       expect(phone.vizez.numberAcquisitions).toMatchObject([{ status: 'pending', label: 'Shop' }]),
     );
     const line = await delivered(phone, quote.number);
+    expect(phone.vizez.numberAcquisitions).toEqual([]);
 
     await phone.vizez.renameLine(line.id, 'Store');
     await eventually(() => expect(phone.vizez.lines.at(-1)?.label).toBe('Store'));

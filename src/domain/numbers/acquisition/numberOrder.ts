@@ -20,6 +20,11 @@ export const NumberOrder = z.object({
 });
 export type NumberOrder = z.infer<typeof NumberOrder>;
 
+/** An order that failed stands until the next one. */
+export function numberOrderIsOver(status: string): boolean {
+  return status === 'owned' || status === 'released';
+}
+
 /** Whether it is still open what becomes of an order. */
 export function isUnconfirmedNumberOrder({ status }: { readonly status: string }): boolean {
   return status === 'dispatching' || status === 'pending' || status === 'uncertain';

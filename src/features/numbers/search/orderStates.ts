@@ -1,4 +1,4 @@
-import type { NumberOrder } from '@/domain';
+import { numberOrderIsOver, type NumberOrder } from '@/domain';
 
 export type OrderState = 'in-progress' | 'needs-review' | 'unconfirmed' | 'owned';
 
@@ -18,7 +18,7 @@ export function orderStates(
       .map(({ number }) => [number, 'unconfirmed'] as const),
   ]);
   for (const { number, status } of orders) {
-    if (status === 'owned' || status === 'released') continue;
+    if (numberOrderIsOver(status)) continue;
     states.set(number, orderNeedsReview(status) ? 'needs-review' : 'in-progress');
   }
   return states;

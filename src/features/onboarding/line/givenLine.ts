@@ -1,11 +1,11 @@
-import { formatVizezNumber, type NumberDiscoveryResult } from '@/domain';
+import { formatVizezNumber, numberOrderIsOver, type NumberDiscoveryResult } from '@/domain';
 import {
   readyNumber,
   type KnownLine,
   type KnownOrder,
   type NumberState,
 } from '../steps/readyNumber';
-import { orderIsOpen, usAreaCode } from '../steps/setupNumbers';
+import { usAreaCode } from '../steps/setupNumbers';
 
 /** The line that the cell's calls will go to, or how far the way to one has come. */
 export type GivenLine =
@@ -40,7 +40,7 @@ export function givenLine(facts: LineFacts): GivenLine {
 function ownNumber({ wanted, lines, orders, unconfirmed }: LineFacts) {
   if (wanted) return readyNumber(wanted, orders, lines, unconfirmed);
   // A line that works goes before any order.
-  const open = lines.length > 0 ? [] : orders.filter(({ status }) => orderIsOpen(status));
+  const open = lines.length > 0 ? [] : orders.filter(({ status }) => !numberOrderIsOver(status));
   return readyNumber(undefined, open, lines, unconfirmed);
 }
 

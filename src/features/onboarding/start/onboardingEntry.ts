@@ -1,6 +1,5 @@
-import { unresolvedPort, type NumberOrder, type PortOrder } from '@/domain';
+import { numberOrderIsOver, unresolvedPort, type NumberOrder, type PortOrder } from '@/domain';
 import type { ActiveProgress, HeldProgress, OnboardingStep } from '../progress/progressRecord';
-import { orderIsOpen } from '../steps/setupNumbers';
 import { afterClaim } from '../steps/stepOrder';
 
 export type EntryFacts = {
@@ -47,7 +46,8 @@ function firstEntry(facts: EntryFacts): OnboardingEntry {
   if (facts.lines > 0) return { kind: 'home' };
   if (!facts.fresh) return { kind: 'wait' };
   const onItsWay =
-    facts.orders.some(orderIsOpen) || facts.ports.some((status) => unresolvedPort({ status }));
+    facts.orders.some((status) => !numberOrderIsOver(status)) ||
+    facts.ports.some((status) => unresolvedPort({ status }));
   if (onItsWay) return { kind: 'step', step: 'ready' };
   if (facts.accounts === 'reading') return { kind: 'wait' };
   return facts.otherAccounts ? { kind: 'home' } : { kind: 'step', step: 'your-number' };

@@ -1,4 +1,4 @@
-import { carrierForwarding, vizezNumberCountry, type NumberOrder } from '@/domain';
+import { carrierForwarding, vizezNumberCountry } from '@/domain';
 import { digitsOf } from '@/presentation';
 
 /** The catalog's entry for every carrier that it doesn't name. */
@@ -20,6 +20,3 @@ export function carrierName(carrier: string | undefined): string | undefined {
   if (carrier === otherCarrier) return undefined;
   return carrierForwarding.find(({ id }) => id === carrier)?.name;
 }
-
-export const orderIsOpen = (status: NumberOrder['status']) =>
-  status !== 'owned' && status !== 'released';

@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useSharedWorkspaces } from '@/data';
+import { isUnconfirmedNumberOrder } from '@/domain';
 import { useAccountVisit } from '@/features/settings-kit';
 import {
   neverRead,
@@ -29,7 +30,7 @@ function selectSource(shown: VizezModel): SettingsSource {
     lines: vizez.lines,
     historicalLines: vizez.historicalLines,
     selectedLineId: vizez.selectedLineId,
-    pendingOrders: vizez.numberAcquisitions.length,
+    pendingOrders: vizez.numberAcquisitions.filter(isUnconfirmedNumberOrder).length,
   };
 }
 
