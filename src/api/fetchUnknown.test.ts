@@ -19,7 +19,7 @@ test.each<[number, BodyInit, unknown]>([
   [200, '{"ended": tr', lost],
   [200, brokenBody, lost],
   [200, page, lost],
-  [404, page, lost],
+  [404, page, { message: 'Zandle is having trouble right now. Try again in a moment.' }],
   [404, '', { status: 404 }],
   [429, page, { status: 429 }],
   [502, page, { status: 502 }],

@@ -1,4 +1,4 @@
-import { parsedJson } from '@/domain';
+import { parsedJson, SERVICE_TROUBLE } from '@/domain';
 import { NetworkFailure, textOf } from '@/platform/networkFailure';
 
 /**
@@ -14,6 +14,10 @@ export async function serviceAnswer(
   const answer = parsedJson(text);
   const { status } = response;
   const isForeign = answer === undefined && text.trim() !== '';
-  if (isForeign && status < 500 && status !== 429) throw new NetworkFailure({ status });
+  if (isForeign && status < 500 && status !== 429) {
+    const failure = new NetworkFailure({ status });
+    // Whoever is refused by a gateway is online: only a Wi-Fi's sign-in passes for a success.
+    throw response.ok ? failure : Object.assign(failure, { message: SERVICE_TROUBLE });
+  }
   return { text, answer };
 }

@@ -25,6 +25,9 @@ const reasons = {
 /** Of a command whose answer was lost, and which took no effect. */
 export const NEVER_ARRIVED = reasons.lost;
 
+/** Of a service that is reached, and can't answer. */
+export const SERVICE_TROUBLE = reasons.trouble;
+
 /** Whether a sentence says why something failed, but not what: it needs the page where that was tried. */
 export const tellsOnlyWhy = (sentence: string): boolean =>
   Object.values(reasons).includes(sentence);
