@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { conversationPath, replyField, timelineShown } from './conversations';
+import { finger } from './finger';
 import { home, homeRow } from './home';
 import { keptFiles } from './keptOnDevice';
 import { button } from './locators';
@@ -296,6 +297,26 @@ test.describe('the search', () => {
     await button(page, 'Clear search').click();
     await button(page, 'Search zoe alv').click();
     await expect(homeRow(page, 'Zoë Álvarez').first()).toBeVisible();
+  });
+
+  test('lets everything it found be drawn from behind the keyboard', async ({ page }) => {
+    await page.setViewportSize({ width: 360, height: 740 });
+    await field(page).fill('papa');
+    await expect(rows(page).last()).toContainText('Love, Papa');
+    const drag = () => finger(page, { x: 180, y: 400 }, -300);
+    // A list whose rows all fit can't be dragged, which leaves the keyboard open.
+    await drag();
+    await expect(field(page)).toBeFocused();
+
+    await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
+    await drag();
+    await expect(field(page)).not.toBeFocused();
+    await expect
+      .poll(async () => {
+        const { y, height } = (await rows(page).last().boundingBox())!;
+        return y + height;
+      })
+      .toBeLessThan(440);
   });
 
   test('finds the words of a call while they are said', async ({ page, sandbox }) => {

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { finger } from './finger';
 import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
@@ -172,17 +173,6 @@ test('the wheel drags a list, and only a pull at its top refreshes', async ({ pa
 
 test.describe('by finger', () => {
   test.use({ hasTouch: true });
-
-  async function finger(page: Page, { x, y }: { x: number; y: number }, dy: number, holdMs = 0) {
-    const browser = await page.context().newCDPSession(page);
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }] });
-    for (let step = 1; dy !== 0 && step <= 8; step += 1) {
-      const touchPoints = [{ x, y: y + (dy * step) / 8 }];
-      await browser.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
-    }
-    if (holdMs) await page.waitForTimeout(holdMs);
-    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  }
 
   test('a key is held, a list pulled, dragged and flung', async ({ page }) => {
     await page.goto('/kit/phone');

@@ -1,6 +1,8 @@
 import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
+import { KeyboardRoom } from '@/platform/keyboardRoom';
 import { ListCell } from '@/platform/listCell';
 import { steadyScroll } from '@/platform/steadyScroll';
 import { useLatestHandler } from '@/state';
@@ -98,7 +100,10 @@ export function FallbackContacts({ inputOwned }: { inputOwned: boolean }) {
           </View>
         }
         ListFooterComponent={
-          <ListFooter actions={footerActions} onAction={act} consentText={controls.consentText} />
+          <>
+            <ListFooter actions={footerActions} onAction={act} consentText={controls.consentText} />
+            <KeyboardRoom />
+          </>
         }
         stickySectionHeadersEnabled={false}
         initialNumToRender={24}
@@ -106,6 +111,7 @@ export function FallbackContacts({ inputOwned }: { inputOwned: boolean }) {
         maxToRenderPerBatch={5}
         updateCellsBatchingPeriod={25}
         keyboardShouldPersistTaps="handled"
+        {...dragClosesKeyboard}
         scrollEventThrottle={32}
         onScroll={onScroll}
         style={steadyScroll}

@@ -19,6 +19,7 @@ import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { ResultRow, type ResultActions } from './ResultRow';
 import { hitKey, type ShownSection } from './shownSections';
 import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
+import { KeyboardRoom } from '@/platform/keyboardRoom';
 
 type Props = ResultActions & {
   /** What was asked for: other results of the same are no other list. */
@@ -65,6 +66,7 @@ const ResultList = memo(function ResultList(props: Props) {
         renderSectionFooter={({ section }) => <ShowAll section={section} onExpand={onExpand} />}
         ListHeaderComponent={<FilterSuggestions filters={filterTokens} onFilter={onFilter} />}
         ListEmptyComponent={<HomeEmptyState state={inboxEmptyStates.noMatch} />}
+        ListFooterComponent={KeyboardRoom}
         style={{ marginTop: space.sm }}
         contentContainerStyle={{ paddingBottom: bottom + space.xxl }}
         stickySectionHeadersEnabled={false}

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { OwnerContactReplica } from '@/domain';
 import { contactsStrip, inboxEmptyStates, type PersonThread } from '@/presentation';
 import { Enter, Glyph, RoundButton, SegmentedRow, T, useTokens } from '@/ui';
@@ -10,6 +11,7 @@ import { HomeSectionTitle } from '../rows/HomeSectionTitle';
 import { tileStyles } from '../rows/PersonTile';
 import { rowStyles } from '../rows/rowParts';
 import { dragClosesKeyboard } from '@/platform/dragClosesKeyboard';
+import { KeyboardRoom } from '@/platform/keyboardRoom';
 
 type RecentActions = { onSearch: (query: string) => void; onForget: (query: string) => void };
 export type RecentSearches = RecentActions & { recent: readonly string[] };
@@ -22,6 +24,8 @@ type Props = RecentSearches & {
 
 /** What the search offers before anything is typed. */
 export function Suggestions({ people, favourites, recent, onOpenPerson, ...actions }: Props) {
+  const { space } = useTokens();
+  const { bottom } = useSafeAreaInsets();
   const names = useVizezState((vizez) => vizez.names);
   const offered = useMemo(
     () =>
@@ -33,7 +37,11 @@ export function Suggestions({ people, favourites, recent, onOpenPerson, ...actio
     [favourites, names, people],
   );
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" {...dragClosesKeyboard}>
+    <ScrollView
+      contentContainerStyle={{ paddingBottom: bottom + space.xxl }}
+      keyboardShouldPersistTaps="handled"
+      {...dragClosesKeyboard}
+    >
       <Enter>
         {recent.length > 0 && <HomeSectionTitle title="Recent" />}
         {recent.map((query, place) => (
@@ -52,6 +60,7 @@ export function Suggestions({ people, favourites, recent, onOpenPerson, ...actio
           <HomeEmptyState state={inboxEmptyStates.emptySearch} />
         )}
       </Enter>
+      <KeyboardRoom />
     </ScrollView>
   );
 }
