@@ -19,9 +19,12 @@ export function nowAndOnForeground(listener: () => void): () => void {
   return onForeground(listener);
 }
 
-const isAppAway = (): boolean => currentAppState() === 'background';
+/**
+ * Behind other apps, or in a pocket, where the phone stops all timers. At the start, before the
+ * system has said, it isn't.
+ */
+export const isAppAway = (): boolean => currentAppState() === 'background';
 
-/** Behind other apps, or in a pocket. At the start, before the system has said, it isn't. */
 export function useAppAway(): boolean {
   return useSyncExternalStore(onAppStateChange, isAppAway);
 }

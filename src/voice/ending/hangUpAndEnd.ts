@@ -1,5 +1,5 @@
 import { REQUEST_DEADLINE_MS, retryAfterMs } from '@/api';
-import { currentAppState, onAppStateChange } from '@/platform/foreground';
+import { isAppAway, onAppStateChange } from '@/platform/foreground';
 import { pause } from '@/platform/pause';
 import { settle, within } from '../settlement';
 import { isCallEndRefused, isUnknownOutcome } from './endFailures';
@@ -69,7 +69,7 @@ async function settlesWithin(ms: number, ending: Promise<FailedAttempt>): Promis
 async function settlesOnScreen(ms: number, ending: Promise<FailedAttempt>): Promise<boolean> {
   let stop = () => {};
   const away = new Promise<false>((resolve) => {
-    const look = () => currentAppState() === 'background' && resolve(false);
+    const look = () => isAppAway() && resolve(false);
     stop = onAppStateChange(look);
     look();
   });
