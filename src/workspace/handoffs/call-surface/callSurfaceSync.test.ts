@@ -1,4 +1,5 @@
 import type { CallSurfacePayload } from '@/native';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { record, work, type CallFields } from '@/presentation/records.fixture';
 import { createCallSurfaceSync } from './callSurfaceSync';
 
@@ -41,6 +42,17 @@ test('words wait their turn, other changes do not, and nothing is sent twice', (
   show({ name: 'Ana', lineId: work.id });
   jest.advanceTimersByTime(10_000);
   expect(sent().map((card) => card?.transcriptCount)).toEqual([undefined, 2, undefined]);
+});
+
+test('while the app is away, where no timer runs, words are shown at once', () => {
+  const { show, sent } = begin();
+  const counts = () => sent().map((card) => card?.transcriptCount);
+  show(said('remote', 'One'));
+  simulatedPhone.background();
+  expect(counts()).toEqual([undefined, 1]);
+  show(said('remote', 'One', 'Two'));
+  expect(counts()).toEqual([undefined, 1, 2]);
+  simulatedPhone.foreground();
 });
 
 test('a card that the phone did not take is sent again', async () => {

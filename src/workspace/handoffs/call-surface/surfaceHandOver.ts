@@ -1,4 +1,5 @@
 import type { CallSurfacePayload } from '@/native';
+import { isAppAway, onAppStateChange } from '@/platform/foreground';
 
 export const streamThrottleMs = 4000;
 
@@ -7,7 +8,10 @@ export type SurfaceOutlet = {
   onError?(error: unknown): void;
 };
 
-/** Hands cards to the phone: none twice, and those that only add words at a walking pace. */
+/**
+ * Hands cards to the phone: none twice, and those that only add words at a walking pace. While the
+ * app is away no timer runs, so there nothing waits.
+ */
 export function createSurfaceHandOver({ native, onError }: SurfaceOutlet) {
   let sentText: string | undefined;
   let sent: { outline: string | undefined; at: number } = { outline: undefined, at: -Infinity };
@@ -27,10 +31,13 @@ export function createSurfaceHandOver({ native, onError }: SurfaceOutlet) {
     });
   }
 
+  onAppStateChange(() => throttle && send(held));
+
   return {
     show(payload: CallSurfacePayload | null): void {
       const wait = sent.at + streamThrottleMs - Date.now();
-      if (!payload || wait <= 0 || outlineOf(payload) !== sent.outline) return send(payload);
+      const mayWait = wait > 0 && !isAppAway() && outlineOf(payload) === sent.outline;
+      if (!payload || !mayWait) return send(payload);
       held = payload;
       throttle ??= setTimeout(() => send(held), Math.min(wait, streamThrottleMs));
     },
