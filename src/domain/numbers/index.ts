@@ -84,7 +84,10 @@ export {
   type ForwardingPlan,
   type ForwardingSetCode,
 } from './forwarding/forwardingCodePlan';
-export { codeRefusal, ForwardingCodeUnavailable } from './forwarding/forwardingCodeUnavailable';
+export {
+  noForwardingCode,
+  ForwardingCodeUnavailable,
+} from './forwarding/forwardingCodeUnavailable';
 export {
   ForwardingRestore,
   ForwardingRestoreConfirmation,

@@ -1,6 +1,6 @@
 import { carrierForwardingCatalog as carrierForwarding } from './carrierForwardingCatalog';
 import type { CarrierForwardingRow, ForwardingCondition } from './carrierForwardingRow';
-import { codeRefusal } from './forwardingCodeUnavailable';
+import { noForwardingCode } from './forwardingCodeUnavailable';
 import { writtenDestination } from './forwardingDestination';
 
 export { carrierForwarding };
@@ -24,7 +24,7 @@ export function carrierForwardingCode(request: ForwardingCodeRequest): string {
   const row = carrierRow(request.carrierId);
   const { evidence } = row.conditions[request.condition];
   if (evidence === 'unverified' || evidence === 'unsupported') {
-    throw codeRefusal(
+    throw noForwardingCode(
       evidence,
       'This carrier has no confirmed code for that condition. Check its setup instructions.',
     );
@@ -42,7 +42,7 @@ export function validateCarrierForwardingTarget(carrierId: string, destination: 
 
 function carrierRow(carrierId: string): CarrierForwardingRow {
   const row = carrierForwarding.find(({ id }) => id === carrierId);
-  if (!row) throw codeRefusal('carrier', 'Choose your carrier or Standard GSM.');
+  if (!row) throw noForwardingCode('carrier', 'Choose your carrier or Standard GSM.');
   return row;
 }
 
@@ -53,7 +53,7 @@ function codeTemplate(row: CarrierForwardingRow, request: ForwardingCodeRequest)
   }
   const template = row.conditions[condition][action];
   if (template === undefined) {
-    throw codeRefusal('unverified', 'This carrier has no confirmed code for that action.');
+    throw noForwardingCode('unverified', 'This carrier has no confirmed code for that action.');
   }
   return template;
 }
@@ -64,13 +64,13 @@ function timerTemplate(
   seconds: number,
 ): string {
   if (condition !== 'no-answer' || !timer.set || !timer.allowedSeconds.includes(seconds)) {
-    throw codeRefusal('timer', 'Choose a confirmed no-answer timer for this carrier.');
+    throw noForwardingCode('timer', 'Choose a confirmed no-answer timer for this carrier.');
   }
   if (
     voicemailSeconds !== undefined &&
     !(voicemailSeconds > seconds && voicemailSeconds < Infinity)
   ) {
-    throw codeRefusal('timer', 'Use a timer shorter than voicemail pickup.');
+    throw noForwardingCode('timer', 'Use a timer shorter than voicemail pickup.');
   }
   return timer.set;
 }

@@ -7,7 +7,7 @@ export class ForwardingCodeUnavailable extends taggedError('ForwardingCodeUnavai
   message: string;
 }> {}
 
-export function codeRefusal(
+export function noForwardingCode(
   reason: ForwardingCodeUnavailable['reason'],
   message: string,
 ): ForwardingCodeUnavailable {

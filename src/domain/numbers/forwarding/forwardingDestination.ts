@@ -1,7 +1,7 @@
 import { isE164Number } from '../../base/e164';
 import { type PhoneNumber, readWholeNumber } from '../../base/phoneNumbers';
 import type { CarrierForwardingRow } from './carrierForwardingRow';
-import { codeRefusal } from './forwardingCodeUnavailable';
+import { noForwardingCode } from './forwardingCodeUnavailable';
 
 /** Writes a destination as the carrier wants it inside a code, or refuses it. */
 export function writtenDestination(
@@ -10,14 +10,14 @@ export function writtenDestination(
   destinationCarrierId?: string,
 ): string {
   if (!isE164Number(destination)) {
-    throw codeRefusal('number', "Use the receiving Zandle line's international number.");
+    throw noForwardingCode('number', "Use the receiving Zandle line's international number.");
   }
   const number = readWholeNumber(destination);
   if (!number?.isPossible()) {
-    throw codeRefusal('number', 'Use a possible international destination number.');
+    throw noForwardingCode('number', 'Use a possible international destination number.');
   }
   if (!inScope(row, number.country, destinationCarrierId)) {
-    throw codeRefusal(
+    throw noForwardingCode(
       'destination',
       "This destination is outside the carrier's documented forwarding scope.",
     );
@@ -52,7 +52,7 @@ const numberWriters: Record<
 
   national(_, number, row) {
     if (number.country !== row.country) {
-      throw codeRefusal(
+      throw noForwardingCode(
         'unverified',
         'No international destination format is confirmed for this carrier.',
       );
@@ -62,20 +62,23 @@ const numberWriters: Record<
 
   national10(_, { countryCallingCode, nationalNumber }, { country }) {
     if ((country === 'US' || country === 'CA') && countryCallingCode !== '1') {
-      throw codeRefusal(
+      throw noForwardingCode(
         'unverified',
         'This documented code requires a North American destination format.',
       );
     }
     if (nationalNumber.length !== 10) {
-      throw codeRefusal('number', 'This carrier requires a ten-digit destination number.');
+      throw noForwardingCode('number', 'This carrier requires a ten-digit destination number.');
     }
     return nationalNumber;
   },
 
   national11(destination) {
     if (!/^\+1\d{10}$/.test(destination)) {
-      throw codeRefusal('number', 'This documented code needs 1 plus a ten-digit destination.');
+      throw noForwardingCode(
+        'number',
+        'This documented code needs 1 plus a ten-digit destination.',
+      );
     }
     return destination.slice(1);
   },

@@ -3,7 +3,7 @@ import {
   callKeyState,
   dialableText,
   lastDialledByLine,
-  typedNumber,
+  whoCalls,
 } from './dialRules';
 
 const line = { voice: true };
@@ -37,7 +37,7 @@ test.each([
   [{ typed: '*21', unavailable: 'No.' }, true],
 ])('with %j the call key is off: %s', (facts, off) => {
   const { typed, ...others } = { ...idle, ...facts };
-  expect(callKeyState({ ...others, typed: typedNumber(typed) }).off).toBe(off);
+  expect(callKeyState({ ...others, caller: whoCalls(typed) }).off).toBe(off);
 });
 
 test("a line's last number is that of its newest outgoing call, the first of equals", () => {

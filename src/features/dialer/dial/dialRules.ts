@@ -48,10 +48,11 @@ const systemDialerHints = {
   short: 'Opens Vuvov to make this call.',
 };
 
-type TypedNumber = 'none' | 'service' | keyof typeof systemDialerHints;
+/** "short" and "emergency" numbers are called by the phone itself. */
+type Caller = 'none' | 'service' | keyof typeof systemDialerHints;
 
 /** Who would make the call to what is typed. */
-export function typedNumber(destination: string): TypedNumber {
+export function whoCalls(destination: string): Caller {
   if (isEmergencyNumber(destination)) return 'emergency';
   if (isSystemDialerNumber(destination)) return 'short';
   return destination ? 'service' : 'none';
@@ -60,18 +61,18 @@ export function typedNumber(destination: string): TypedNumber {
 type CallKeyFacts = {
   busy: boolean;
   unavailable: string;
-  typed: TypedNumber;
+  caller: Caller;
   lastDialled: string;
 };
 
 /** A number that the phone itself calls needs no connection, no line and no free phone. */
-export function callKeyState({ busy, unavailable, typed, lastDialled }: CallKeyFacts) {
-  if (typed === 'emergency' || typed === 'short') {
-    return { off: false, busy: false, lastDialled, hint: systemDialerHints[typed] };
+export function callKeyState({ busy, unavailable, caller, lastDialled }: CallKeyFacts) {
+  if (caller === 'emergency' || caller === 'short') {
+    return { off: false, busy: false, lastDialled, hint: systemDialerHints[caller] };
   }
-  const recalls = typed === 'none' && lastDialled !== '';
+  const recalls = caller === 'none' && lastDialled !== '';
   return {
-    off: busy || unavailable !== '' || !(typed === 'service' || recalls),
+    off: busy || unavailable !== '' || !(caller === 'service' || recalls),
     busy,
     lastDialled,
     hint: recalls ? 'Shows the last number you called on this line.' : undefined,

@@ -16,7 +16,7 @@ import {
   callKeyState,
   lastDialledByLine,
   textToCall,
-  typedNumber,
+  whoCalls,
 } from './dialRules';
 
 /** `selected` may be a line that can't call, and is then not among `lines`. */
@@ -90,7 +90,7 @@ export function useCallKeyState() {
   return callKeyState({
     busy,
     unavailable,
-    typed: useComposeDraft((draft) => typedNumber(textToCall(draft))),
+    caller: useComposeDraft((draft) => whoCalls(textToCall(draft))),
     lastDialled: useVizezState(selectLastDialled),
   });
 }
