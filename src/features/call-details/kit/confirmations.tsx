@@ -1,11 +1,19 @@
 import { useState } from 'react';
+import { joinPresent } from '@/presentation';
 import { AlertDialog } from '@/ui';
 
-export const useCallEndConfirm = (name: string, onEnd: () => void) =>
+/** `member`: the other member of the account who is talking. */
+export const useCallEndConfirm = (name: string, member: string | undefined, onEnd: () => void) =>
   useConfirm(
     {
       title: `End call with ${name}?`,
-      text: 'This ends the call for everyone, including your assistant.',
+      text: joinPresent(
+        [
+          member && `${member} is talking.`,
+          'This ends the call for everyone, including your assistant.',
+        ],
+        ' ',
+      ),
       confirm: 'End call',
     },
     onEnd,

@@ -40,7 +40,9 @@ export function EndAssistantCall({ call }: { call: PresentedCall }) {
   }
 
   const name = formatVizezNumber(call.name.trim() || call.destination) || 'Caller';
-  const { ask, dialog } = useCallEndConfirm(name, () => run(end));
+  const { ownerAudio } = call;
+  const member = ownerAudio?.kind === 'member' ? ownerAudio.label : undefined;
+  const { ask, dialog } = useCallEndConfirm(name, member, () => run(end));
   if (!connected || !assistantOnCall(call)) return null;
   return (
     <View>

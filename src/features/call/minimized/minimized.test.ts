@@ -46,6 +46,7 @@ describe('a call that goes on elsewhere', () => {
     [assistantOn, 'Your assistant is on the call'],
     [{ ownerAudio: onTablet }, 'On Tablet · Moving to Phone…'],
     [{ ownerAudio: { ...onTablet, kind: 'cell' } }, 'On Tablet'],
+    [{ ...assistantOn, ownerAudio: { kind: 'member', label: 'Jonas' } }, 'Jonas is on the call'],
     [{ assistantJoined: true, assistantStatus: 'joining' }, false],
     [{ ...assistantOn, transport: undefined }, false],
     [{ ...assistantOn, status: 'completed' }, false],

@@ -30,6 +30,7 @@ export function ownerAudioLabel(call: SyncedCall): string {
     return assistantIsActive(call) ? 'Your assistant is on the call' : 'Call in progress';
   }
   const { kind, label, movingTo } = call.ownerAudio;
+  if (kind === 'member') return `${label} is on the call`;
   return kind === 'device' && movingTo ? `On ${label} · Moving to ${movingTo}…` : `On ${label}`;
 }
 

@@ -18,6 +18,23 @@ const call = exampleCall({
   },
 } satisfies Partial<LiveCallRecord>);
 
+test.each([
+  [{}, 'Your assistant is on this call', true],
+  [{ kind: 'device', label: 'Tablet' }, 'Your assistant is on this call', false],
+  [{ kind: 'member', label: 'Jonas' }, 'Jonas is on the call', false],
+])('with %j on it, a call says "%s", and takes replies: %s', (ownerAudio, text, replies) => {
+  const { assistance: _over, ...joined } = call;
+  const shown = { ...joined, ...('kind' in ownerAudio && { ownerAudio }) };
+  render(
+    <VizezStateProvider vizez={{ account: { id: 'maya' }, activeCall: null } as never}>
+      <CallRequestPanel call={shown} actor="me" />
+    </VizezStateProvider>,
+    { wrapper: ThemeProvider },
+  );
+  expect(screen.getByText(text)).toBeVisible();
+  expect(screen.queryByRole('button', { name: /message/i }) !== null).toBe(replies);
+});
+
 test('the owner can join again while the phone rings on, and no longer once it connects', () => {
   const phone = (voiceStatus: string) =>
     ({ account: { id: 'maya' }, activeCall: { ...call, voiceStatus } }) as never;

@@ -18,6 +18,7 @@ import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { restOfRow, row } from '../boxes';
 import { haptic } from '../haptic';
 import { AssistantMark } from '../marks/AssistantMark';
+import { ownerAudioLabel } from '../minimized/observedCalls';
 import { replyAvailable, requestButtons, requestFootnote } from '../model/requestButtons';
 import { useAttempt } from '../model/useAttempt';
 import { RightNowCard } from '../recent/RightNowCard';
@@ -40,14 +41,26 @@ export function CallRequestPanel({ call, actor }: CallProps & { actor: string })
   const request =
     openRequest(call, actor) && callRequest(call, actor, ringsHere ? 'incoming' : undefined);
   if (request) return <InvitationCard call={call} request={request} />;
+  if (call.ownerAudio?.kind === 'member') return <MemberOnCall call={call} />;
   return assistantIsActive(call) ? <AssistantOnCall call={call} /> : null;
+}
+
+function MemberOnCall({ call }: CallProps) {
+  return (
+    <Surface>
+      <T variant="footnote" weight="600" color="labelSecondary" role="heading">
+        {ownerAudioLabel(call)}
+      </T>
+    </Surface>
+  );
 }
 
 export function AssistantOnCall({ call }: CallProps) {
   return (
     <Surface style={{ gap: useTokens().space.md }}>
       <AssistantLine text="Your assistant is on this call" />
-      <CallReply call={call} showField />
+      {/* It would speak into the conversation of whoever is on the call themselves. */}
+      {!call.ownerAudio && <CallReply call={call} showField />}
     </Surface>
   );
 }
