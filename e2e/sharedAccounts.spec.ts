@@ -369,7 +369,14 @@ test('a new account’s first number leads on to being shared', async ({ page })
   await answer(page, 'Share');
   await button(page, /Shared with everyone/).waitFor();
   // The account's first line brings the question about its recordings, a moment later.
-  await button(page.getByRole('dialog', { name: 'Call recording setup' }), 'Continue').click();
+  const question = page.getByRole('dialog', { name: 'Call recording setup' });
+  await expect(question).toContainText('later in Settings → Bergs → Recording.');
+  await question.getByRole('switch', { name: 'Record calls' }).click();
+  await button(question, 'Continue').click();
+  await button(page, 'Recording, All calls').click();
+  await page.getByRole('switch', { name: 'Record calls' }).click();
+  await button(page, 'Back').click();
+  await button(page, 'Recording, No calls').waitFor();
   await page.getByRole('link', { name: /back$/ }).click();
   await page.getByRole('heading', { name: 'No conversations yet' }).waitFor();
 });

@@ -4,6 +4,7 @@ import {
   setRecordingException,
   SettingReviewRequired,
 } from '@/domain';
+import { joinPresent } from '../words/phrases';
 
 type Mode = CallRecordingSettings['mode'];
 
@@ -11,7 +12,9 @@ export const recordingNotice =
   "Some places require everyone on a call to agree before it's recorded. You're responsible for letting people know.";
 export const recordingScope =
   'This only controls saved call audio. Transcription and assistant speech processing have separate controls.';
-export const recordingSettingsLocation = 'Settings → Recording';
+/** Where the page of these settings is: a shared account has its own. */
+export const recordingSettingsLocation = (sharedAccount?: string) =>
+  joinPresent(['Settings', sharedAccount, 'Recording'], ' → ');
 
 /**
  * A change for the settings' save. The list means the opposite in the other mode, so a mode that was

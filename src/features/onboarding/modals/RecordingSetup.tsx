@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RetentionChoices } from '@/features/settings';
-import { StatusText } from '@/features/settings-kit';
+import { StatusText, useSettingsScope } from '@/features/settings-kit';
 import { recordingNotice, recordingScope, recordingSettingsLocation } from '@/presentation';
 import { Button, CaptureToggle, DynamicText, Icon, useTheme } from '@/ui';
 import { useVizezActions, useVizezState, useVizezStore, useWorkspaceSelector } from '@/workspace';
@@ -28,6 +28,7 @@ function RecordingForm() {
   const [mode, setMode] = useState(() => phone.get().callRecording.mode);
   const [audioRetention, setRetention] = useState(() => phone.get().callRecording.audioRetention);
   const { busy, error, answer } = useAnswer('Could not save your choice.');
+  const place = recordingSettingsLocation(useSettingsScope().account?.name);
   const exceptions = mode === 'all' ? 'not to record' : 'to always record';
   return (
     <ScrollView
@@ -52,7 +53,7 @@ function RecordingForm() {
           onChange={(on) => setMode(on ? 'all' : 'none')}
         />
         <DynamicText style={s.footnote}>
-          {`You can choose people ${exceptions} later in ${recordingSettingsLocation}.`}
+          {`You can choose people ${exceptions} later in ${place}.`}
         </DynamicText>
       </View>
       <View>

@@ -17,6 +17,7 @@ import {
 import { accountNumbers } from '@/presentation';
 import { ActionMenu, T, useTokens } from '@/ui';
 import { useVizezState, type VizezModel } from '@/workspace';
+import { recordingSummary } from '../../assistant/summaries/settingSummaries';
 import { personaSummary } from '../../assistant/voice/personaWording';
 import { type AccountMenu, closedMenu } from './accountMenu';
 import { accountSections, openRules } from './accountSections';
@@ -26,6 +27,7 @@ import { useAccountGone } from './useAccountGone';
 import { useOwnForwarding } from './useOwnForwarding';
 
 const selectPersona = (vizez: VizezModel) => vizez.assistantPersona;
+const selectRecording = (vizez: VizezModel) => recordingSummary(vizez.callRecording);
 
 /** The selected family or business, as this member sees it. */
 export function AccountSettingsScreen() {
@@ -89,6 +91,7 @@ type LoadedProps = Pick<SettingsPageProps, 'options'> & {
 
 function Loaded({ settings, overview, onMenu, options }: LoadedProps) {
   const persona = useVizezState(selectPersona);
+  const recording = useVizezState(selectRecording);
   const numbers = useMemo(() => accountNumbers(overview), [overview]);
   const forwarding = useOwnForwarding();
   const sections = accountSections({
@@ -96,6 +99,7 @@ function Loaded({ settings, overview, onMenu, options }: LoadedProps) {
     numbers,
     actions: accountSettingsActions(settings, overview, forwarding),
     voice: personaSummary(persona),
+    recording,
     openMenu: (entry) => onMenu(numberMenu(settings, overview, entry, openRules)),
   });
   return <MaterialSettingsPage sections={sections} options={options} />;

@@ -18,6 +18,7 @@ import {
   type ProfileField,
   profileFields,
 } from './accountSettingsActions';
+import { settingGlyphs } from '../../assistant/summaries/settingGlyphs';
 import { numbersFootnote } from './numberMenu';
 
 export const openRules = (line: string) => router.push({ pathname: '/rules', params: { line } });
@@ -28,6 +29,8 @@ type AccountPage = {
   numbers: readonly AccountNumberRow[];
   /** The assistant's voice and tone, in a line. */
   voice: string;
+  /** Which calls are recorded, in a line. */
+  recording: string;
   openMenu: (entry: AccountNumberRow) => void;
 };
 
@@ -122,9 +125,18 @@ function assistant(page: AccountPage): SettingsSection {
     tone: 'tonal',
     onPress: () => router.push('/assistant/voice'),
   };
+  const recording: SettingsItem = {
+    id: 'recording',
+    kind: 'nav',
+    title: 'Recording',
+    detail: page.recording,
+    ...settingGlyphs.recording,
+    onPress: () => router.push('/assistant/recording'),
+  };
   // A number in use leads to its own rules.
   const anyAnswers = page.numbers.some(({ answers }) => answers);
-  return { id: 'assistant', title: 'Assistant', items: anyAnswers ? [voice] : [rules, voice] };
+  const items = anyAnswers ? [voice, recording] : [rules, voice, recording];
+  return { id: 'assistant', title: 'Assistant', items };
 }
 
 function accountName({ overview, actions }: AccountPage): SettingsSection | undefined {
