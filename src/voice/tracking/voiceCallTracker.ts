@@ -1,7 +1,8 @@
-import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
+import { answeredElsewhere, type SyncedCall, type WorkspaceSnapshot } from '@/domain';
 import { legIsOver, type ActiveCall, type SystemCallCleanup, type VoiceState } from '@/native';
 import type { DropMap } from '@/presentation';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
+import { showSnackbar } from '@/ui';
 import { endVoice } from '../device/voiceLeg';
 import { getVoiceState } from '../device/voiceStore';
 import { createOutgoingCallSetup, type OutgoingCallSetup } from '../placing/outgoingCallSetup';
@@ -70,6 +71,12 @@ export function createCallTracking(setError: SetError) {
     );
   }
 
+  /** That somebody was quicker needs no notice, which would stand there while the two talk. */
+  function tell(text: string): void {
+    if (text === answeredElsewhere) showSnackbar({ message: text });
+    else setError(text);
+  }
+
   function withdraw({ withdraw: text }: NoticeChange): void {
     if (text) setError((shown) => (shown === text ? null : shown));
   }
@@ -131,5 +138,5 @@ export function createCallTracking(setError: SetError) {
     },
   };
 
-  return { store, tracker, errorNotice, setActiveCall, tell: setError, withdraw, reconcile };
+  return { store, tracker, errorNotice, setActiveCall, tell, withdraw, reconcile };
 }

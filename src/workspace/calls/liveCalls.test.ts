@@ -1,10 +1,15 @@
 import type { SyncedCall } from '@/domain';
+import { linePaths } from '@/platform/simulated/lineProtocol';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
 import { assistantActivity, callRecording, canJoinAssistant } from '@/presentation';
 import { reachableDevices } from '../../../sandbox/endpoints/calls/live/audience';
+import { hostedSnackbar, registerSnackbarHost } from '@/ui/snackbars/snackbarQueue';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
+
+const snackbarHost = { inModal: false };
+registerSnackbarHost(snackbarHost);
 
 const FRIEND = '+12025550119';
 const UNCONFIRMED = 'Zandle could not confirm that this call ended.';
@@ -171,6 +176,22 @@ describe('a contact who calls', () => {
     await endCall();
     await expectSynced(id, { status: 'in-progress', assistantStatus: 'active' });
     expect(phones.times('/v1/calls/end')).toBe(0);
+  });
+
+  test('and was answered elsewhere first leaves no notice behind', async () => {
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id, voiceStatus: 'incoming' });
+    const error = 'Another device already answered this call.';
+    const send = globalThis.fetch;
+    const refusing = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
+      if (!String(request[0]).endsWith(linePaths.reports)) return send(...request);
+      return Promise.resolve(Response.json({ error }, { status: 409 }));
+    });
+    await phone.vizez.answerCall();
+    refusing.mockRestore();
+    await eventually(() => expect(hostedSnackbar(snackbarHost)?.message).toBe(error));
+    await expectFree();
+    await phones.turn('/calls/hang-up', { callId: id });
   });
 
   test('and is lost shows as dropped, without a banner', async () => {

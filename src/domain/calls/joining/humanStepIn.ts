@@ -4,6 +4,7 @@ import { sameData } from '../../base/sameData';
 import { taggedError } from '../../base/taggedError';
 import type { LiveCallRecord } from '../callRecord';
 import { CallParticipation } from '../callRecordParts';
+import { answeredElsewhere } from '../ringing/incomingRing';
 
 /**
  * The owner takes over a call from the assistant: all their devices ring, the first to answer wins
@@ -152,7 +153,7 @@ export function updateStepInInvitation(
   }
   const winner = stepIn.winningInvitationId;
   if (winner !== undefined && winner !== invitationId) {
-    refuse('invitation_lost', 'Another device already answered this call.');
+    refuse('invitation_lost', answeredElsewhere);
   }
   if (now >= stepIn.expiresAt && !['active', 'expired', 'canceled'].includes(status)) {
     refuse('invitation_expired', 'This device invitation has expired.');

@@ -46,10 +46,12 @@ export type IncomingRing = {
   winningInvitationId?: string;
 };
 
+export const answeredElsewhere = 'Another device already answered this call.';
+
 const refusals = {
   no_reachable_device: 'No registered device is currently reachable.',
   invitation_not_found: 'This device invitation does not belong to the call.',
-  invitation_lost: 'Another device already answered this call.',
+  invitation_lost: answeredElsewhere,
   invitation_expired: 'This device invitation has expired.',
 };
 

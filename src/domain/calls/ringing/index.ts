@@ -37,6 +37,7 @@ export {
   type ForwardReason,
 } from './forwardedRing';
 export {
+  answeredElsewhere,
   beginIncomingRing,
   endIncomingRing,
   expireIncomingRing,

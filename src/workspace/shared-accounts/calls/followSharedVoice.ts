@@ -1,4 +1,4 @@
-import { failureMessage } from '@/domain';
+import { answeredElsewhere, failureMessage } from '@/domain';
 import { isProvisionalVoiceCall, legIsOver, type VoiceState } from '@/native';
 import { legIsUp } from '@/presentation';
 import { applyVoiceSnapshot, hasCallId, subscribeVoiceState } from '@/voice';
@@ -78,7 +78,12 @@ function tellElsewhere(
   { error }: VoiceState,
   calls: SharedCalls,
 ) {
-  if (!error || calls.surroundings().groups.selectedId === workspaceId) return;
+  if (
+    !error ||
+    error === answeredElsewhere ||
+    calls.surroundings().groups.selectedId === workspaceId
+  )
+    return;
   calls.showLegError(failureMessage({ message: error }, error));
 }
 
