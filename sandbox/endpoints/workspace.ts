@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { dayMs } from '@/domain/base/days';
 import type { LiveCallRecord } from '@/domain/calls/callRecord';
 import { publicCallRecord } from '@/domain/calls/transcript/publicCallRecord';
 import type { SyncKind, SyncValue, WorkspaceHead } from '@/domain/sync';
@@ -79,11 +80,16 @@ function source<Value>(kind: SyncKind, records: Records<Value>, show: (value: Va
   return { kind, records, shown };
 }
 
+const transcriptDays = 30;
+
 /** Naming the speakers of years of transcripts takes a while, so it is done once for each record. */
 const shownCalls = new WeakMap<LiveCallRecord, LiveCallRecord>();
 
 function shownCall(call: LiveCallRecord, account: Account): LiveCallRecord {
-  const shown = shownCalls.get(call) ?? publicCallRecord(call, account.name);
+  const shown = shownCalls.get(call) ?? {
+    transcriptExpiresAt: call.createdAt + transcriptDays * dayMs,
+    ...publicCallRecord(call, account.name),
+  };
   shownCalls.set(call, shown);
   return shown;
 }

@@ -34,7 +34,15 @@ export function record(fields: CallFields = {}): MarkedCall {
 }
 
 export function call(fields?: CallFields): PresentedCall {
-  return presentVizezCalls([record(fields)], [work, london])[0]!;
+  const [presented] = presentVizezCalls(
+    [record(fields)],
+    [work, london],
+    undefined,
+    undefined,
+    undefined,
+    noon,
+  );
+  return presented!;
 }
 
 /** A text from Ana, or to her when it is not `incoming`. */

@@ -44,5 +44,6 @@ export {
   ruleOptionLabels,
   savedIncomingRuleLabel,
 } from './incomingRule';
+export { transcriptExpired, useTranscriptClock } from './transcriptExpiry';
 export { withUnverifiedCalls } from './unverifiedCalls';
 export { presentVizezCalls, type PresentedCall } from './presentedCall';

@@ -1,9 +1,11 @@
 import {
   callRecordingPlaybackOffsetMs,
+  clearTranscriptRetention,
   conversationPersonName,
   type LiveCallRecord,
   type SyncedCall,
 } from '@/domain';
+import { serviceNow } from '@/platform/serviceClock';
 import { nobodySaved } from '../contacts/savedNames';
 import { type KnownLine, lineIdentity } from '../lines/lineLabels';
 import { linesById } from '../lines/linesById';
@@ -13,6 +15,7 @@ import { perObject } from '../reuse/perObject';
 import { calendarDay, calendarDaySpan, shortDate, timeOfDay } from '../words/dates';
 import { isOutgoingOrAnswered } from './callStatus';
 import type { MarkedCall } from './droppedCalls';
+import { transcriptExpired } from './transcriptExpiry';
 
 /** A call as screens show it: named after its contact, and with its recording's length. */
 export type PresentedCall = MarkedCall & {
@@ -28,7 +31,14 @@ export type PresentedCall = MarkedCall & {
 };
 
 /** All that a presented call takes from outside its record. */
-type Setting = { name: string; lineLabel: string; isToday: boolean; viewer: string };
+type Setting = {
+  name: string;
+  lineLabel: string;
+  isToday: boolean;
+  viewer: string;
+  /** The transcript has. */
+  expired: boolean;
+};
 
 const OWNER = 'owner';
 
@@ -44,6 +54,7 @@ export function presentVizezCalls(
   names = nobodySaved,
   today = calendarDay(),
   viewer = OWNER,
+  now = serviceNow(),
 ): PresentedCall[] {
   const knownLines = linesById(lines);
   const lineLabels = new Map([...knownLines].map(([id, line]) => [id, lineIdentity(line)]));
@@ -53,17 +64,20 @@ export function presentVizezCalls(
     const name = saved?.name || ownName(call);
     const lineLabel = lineLabels.get(call.lineId) ?? lineIdentity(undefined);
     const isToday = call.createdAt >= start && call.createdAt < end;
+    const expired = transcriptExpired(call, now);
     const last = lastPresented.get(call);
     if (
       last?.name === name &&
       last.lineLabel === lineLabel &&
       last.isToday === isToday &&
-      last.viewer === viewer
+      last.viewer === viewer &&
+      last.expired === expired
     ) {
       return last.presented;
     }
-    const presented = presentCall(call, { name, lineLabel, isToday, viewer });
-    lastPresented.set(call, { name, lineLabel, isToday, viewer, presented });
+    const setting = { name, lineLabel, isToday, viewer, expired };
+    const presented = presentCall(call, setting);
+    lastPresented.set(call, { ...setting, presented });
     return presented;
   });
 }
@@ -80,7 +94,7 @@ const datedEarlier = lazyFields({ date, time, activityTime: date });
 
 function presentCall(call: MarkedCall, setting: Setting): PresentedCall {
   return (setting.isToday ? datedToday : datedEarlier)({
-    ...call,
+    ...(setting.expired ? clearTranscriptRetention(call) : call),
     ...playedPart(call),
     ...callEndAttribution(call, setting.viewer),
     name: setting.name,

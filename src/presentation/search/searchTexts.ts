@@ -1,5 +1,6 @@
 import type { LiveCallRecord } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
+import { transcriptExpired } from '../calls/transcriptExpiry';
 import { callTitle } from '../previews/callPresentation';
 import { callPreviewChangesAt, callPreviewLine, previewStatus } from '../previews/callPreviewLine';
 import { perObject } from '../reuse/perObject';
@@ -31,7 +32,7 @@ function describe(call: PresentedCall, now: number): CallSearchText {
 export const foldedMessageText = perObject((event: { text: string }) => foldSearchText(event.text));
 
 export function transcriptSearchable(call: LiveCallRecord, now: number): boolean {
-  return call.capture && call.transcript !== '' && (call.transcriptExpiresAt ?? Infinity) > now;
+  return call.capture && call.transcript !== '' && !transcriptExpired(call, now);
 }
 
 const MOST_TRANSCRIPTS = 20_000;

@@ -3,6 +3,7 @@ import { useDeviceId } from '@/api';
 import {
   presentVizezCalls,
   useCalendarDay,
+  useTranscriptClock,
   withDroppedCalls,
   withUnverifiedCalls,
   type PresentedCall,
@@ -22,6 +23,7 @@ export function usePresentedCalls(
   names: SavedNames,
 ) {
   const today = useCalendarDay();
+  const now = useTranscriptClock(visibleData.calls);
   const deviceId = useDeviceId();
   const allLines = useMemo(() => [...lines, ...historicalLines], [lines, historicalLines]);
   const outOfReach = reachable === false;
@@ -29,8 +31,18 @@ export function usePresentedCalls(
   const lists = useMemo(() => {
     const known = withDroppedCalls(visibleData.calls, droppedCalls, deviceId);
     const told = withUnverifiedCalls(known, outOfReach, callHere);
-    return splitMeetings(presentVizezCalls(told, allLines, names, today));
-  }, [visibleData.calls, droppedCalls, deviceId, outOfReach, callHere, allLines, names, today]);
+    return splitMeetings(presentVizezCalls(told, allLines, names, today, undefined, now));
+  }, [
+    visibleData.calls,
+    droppedCalls,
+    deviceId,
+    outOfReach,
+    callHere,
+    allLines,
+    names,
+    today,
+    now,
+  ]);
 
   const visibleActiveCall = accountHydrated ? activeCall : null;
   const shownCall = useMemo(

@@ -1,3 +1,4 @@
+import { dayMs } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
@@ -166,6 +167,24 @@ test('a device that cannot save says so, goes on, and loses nothing once it can'
   await phones.cutOff();
   const again = await phones.launch();
   await eventually(() => expect(texts(again).slice(-2)).toEqual(['Not saved at first', 'Saved']));
+});
+
+test('a transcript is gone as soon as it has expired, though the service still sends it', async () => {
+  const phone = await phones.open();
+  const [soon, longAgo] = phone.vizez.calls.filter(({ transcript }) => transcript);
+  const change = (call: typeof soon, fields: object) =>
+    phones.turn('/calls/change', { callId: call!.id, change: fields });
+  const shown = (call: typeof soon) => phone.vizez.calls.find(({ id }) => id === call!.id);
+  const gone = { transcript: '', transcriptSegments: [] };
+
+  const transcriptExpiresAt = Date.now() + 1500;
+  await change(soon, { transcriptExpiresAt });
+  const { transcript } = soon!;
+  await eventually(() => expect(shown(soon)).toMatchObject({ transcriptExpiresAt, transcript }));
+  await eventually(() => expect(shown(soon)).toMatchObject(gone));
+
+  await change(longAgo, { createdAt: Date.now() - 31 * dayMs });
+  await eventually(() => expect(shown(longAgo)).toMatchObject(gone));
 });
 
 test("the service's issue comes and goes in the notice bar", async () => {

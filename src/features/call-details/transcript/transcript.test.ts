@@ -1,5 +1,5 @@
 import type { SyncedCall, TranscriptSegmentSchema as Segment } from '@/domain';
-import { record } from '@/presentation/records.fixture';
+import { noon, record } from '@/presentation/records.fixture';
 import { firstDraft, regenerationRequest, regenerationSpeakers } from './regenerationDraft';
 import { firstPageLength } from './transcriptPages';
 import { transcriptTurns } from './transcriptTurns';
@@ -90,6 +90,7 @@ describe('wording', () => {
     ],
     [{ postCallStatus: 'failed' }, "The transcript couldn't be made.", true],
     [{ capture: true }, 'No transcript was saved.', false],
+    [{ capture: true, transcriptExpiresAt: noon }, 'Transcript expired', false],
     [{ capture: false }, 'Transcript saving was off for this call.', false],
   ])('%j has no transcript: %s', (fields, text, making) => {
     expect(missingTranscript(record(fields))).toMatchObject({ text, making });

@@ -4,6 +4,7 @@ import {
   postCallFailure,
   postCallState,
   savedRevision,
+  transcriptExpired,
   transcriptFailedMessage,
   transcriptFailedOverCaptions,
   transcriptState,
@@ -68,9 +69,8 @@ export function missingTranscript(call: LiveCallRecord): TranscriptNote & { maki
       making: true,
     };
   }
-  const text = call.capture
-    ? 'No transcript was saved.'
-    : 'Transcript saving was off for this call.';
+  if (!call.capture) return { ...quiet('Transcript saving was off for this call.'), making: false };
+  const text = transcriptExpired(call) ? 'Transcript expired' : 'No transcript was saved.';
   return { ...quiet(text), making: false };
 }
 

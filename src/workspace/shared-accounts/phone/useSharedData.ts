@@ -7,6 +7,7 @@ import {
   type DropMap,
   presentVizezCalls,
   useCalendarDay,
+  useTranscriptClock,
   withDroppedCalls,
   workspaceContactsForDisplay,
 } from '@/presentation';
@@ -48,6 +49,7 @@ export function useSharedData(
   const { lines, historicalLines = emptyHistoricalLines } = data;
   const names = accountNames(data);
   const today = useCalendarDay();
+  const now = useTranscriptClock(data.calls);
   const deviceId = useDeviceId();
   const { membershipId = '', overview, selected } = groups;
   const calls = useMemo(
@@ -58,8 +60,9 @@ export function useSharedData(
         names,
         today,
         membershipId,
+        now,
       ),
-    [data.calls, droppedCalls, deviceId, lines, historicalLines, names, today, membershipId],
+    [data.calls, droppedCalls, deviceId, lines, historicalLines, names, today, membershipId, now],
   );
   const members = overview?.members;
   const messages = useMemo(
