@@ -72,8 +72,11 @@ export function createRecordingPlayer() {
   async function fail(failed: Load, reason?: string) {
     if (current !== failed) return;
     const { url, rest } = failed;
+    const { position } = state.get();
     report(url, 'failed');
     stop();
+    // As after `putAway`, the next press goes on from there.
+    if (position > rest) publish({ url, started: true, position });
     haptics.reject();
     const message = reason ?? (await whyNotLoaded());
     // Meanwhile another may have been started, or this one again.
@@ -141,7 +144,7 @@ export function createRecordingPlayer() {
 
   function play(url: string, rest: number) {
     const { url: shown, started, loading, position } = state.get();
-    // It was put away.
+    // It was put away, or broke off.
     if (!current && shown === url) return void load(url, position, rest);
     const status = current?.url === url && current.status;
     const action = status ? recordingPlaybackAction(started, status, loading) : 'load';

@@ -211,6 +211,21 @@ test('a recording that fails offline says that there is no connection', async ()
   expect(snackbar()?.message).toBe('You’re offline. Connect to hear this recording.');
 });
 
+test.each([
+  ['the next press', () => togglePlayback(url, 6)],
+  ['"Try again"', () => snackbar()?.action?.onPress()],
+])('a recording that breaks off goes on from there with %s', async (_, press) => {
+  await playing();
+  await report({ playing: true, currentTime: 30 });
+  await report({ error: 'unreachable' });
+  expect(view.current).toMatchObject({ playing: false, loading: false, position: 30 });
+  press();
+  await settle();
+  await report();
+  expect(mockPlayer.seekTo).toHaveBeenLastCalledWith(30);
+  expect(mockPlayer.play).toHaveBeenCalledTimes(1);
+});
+
 test('stopping by a list stops only what it names', async () => {
   await playing();
   stopPlayback([]);
