@@ -24,6 +24,8 @@ export type StoredSentText = {
   sentAt: number;
   /** Whether they stand at the head of their draft again. */
   returned: boolean;
+  /** They came back because they couldn't be sent. A draft that was only written hasn't failed. */
+  failed?: boolean;
 };
 
 /** A namespace is the workspace identity, or for a shared account begins with the account's prefix. */
@@ -72,6 +74,9 @@ const READ_SENT = `
   FROM sent_texts WHERE namespace = ?
   UNION SELECT text_id, conversation_key, text, updated_at, 1
   FROM conversation_drafts WHERE namespace = ? AND text_id IS NOT NULL ORDER BY sent_at ASC`;
+
+/** Stands in `returned`, where 1 is a draft that may have gone out. */
+const FAILED = 2;
 
 const WRITE_SENT = `
   INSERT INTO sent_texts (namespace, conversation_key, id, text, sent_at, returned)
@@ -125,7 +130,11 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
     async readSent(namespace) {
       type Row = Omit<StoredSentText, 'returned'> & { returned: number };
       const rows = await (await afterForgets()).all<Row>(READ_SENT, [namespace, namespace]);
-      return rows.map((row) => ({ ...row, returned: row.returned === 1 }));
+      return rows.map((row) => ({
+        ...row,
+        returned: row.returned > 0,
+        ...(row.returned === FAILED && { failed: true }),
+      }));
     },
     write: (namespace, draft) =>
       change(namespace, (database) => writeDraft(database, namespace, draft)),
@@ -136,8 +145,9 @@ export function createSqliteDraftStorage(open: () => Promise<Database>): DraftSt
           if (draft?.text) await writeDraft(statements, namespace, draft);
           else if (draft) await statements.run(REMOVE, conversation);
           await statements.run(REMOVE_SENT, conversation);
-          for (const { id, text, sentAt, returned } of sent) {
-            await statements.run(WRITE_SENT, [...conversation, id, text, sentAt, Number(returned)]);
+          for (const { id, text, sentAt, returned, failed } of sent) {
+            const stage = failed ? FAILED : Number(returned);
+            await statements.run(WRITE_SENT, [...conversation, id, text, sentAt, stage]);
           }
           await statements.run(REMOVE_SENT_DRAFTS, [namespace, namespace]);
         }),

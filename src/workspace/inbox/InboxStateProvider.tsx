@@ -96,21 +96,13 @@ export function useConversationDraft(key: string): string {
 /** What is on its way, and what came back. */
 export const useSentTexts = () => useStore(useInbox().sentTexts.store);
 
-/** What is on its way, and what came back and hasn't been erased since. */
-export function useUnsentReplies() {
-  const { drafts } = useInbox();
-  const texts = useSentTexts();
-  return useStore(
-    drafts.store,
-    ({ texts: written }) =>
-      texts.filter(
-        (text) =>
-          isUnderWay(text) ||
-          (text.state === 'returned' && Boolean(written[text.conversationKey]?.trim())),
-      ),
+/** What is on its way, and what couldn't be sent. */
+export const useUnsentReplies = () =>
+  useStore(
+    useInbox().sentTexts.store,
+    (texts) => texts.filter((text) => text.failed || isUnderWay(text)),
     shallowEqual,
   );
-}
 
 /** Whether a text of a conversation is on its way, and its answer is awaited or was lost. */
 export const useTextUnderWay = (key: string) =>

@@ -22,20 +22,26 @@ test('Home says that a reply didn’t go out until its words are erased or they 
   const settled = shown();
   const key = phone.view.current.find(({ numbers }) => numbers.includes(ELENA))!.conversations[0]!
     .key;
-  async function failToSend() {
+  async function failToSend(outcome: 'unsent' | 'refused') {
     phone.inbox.setDraft(key, 'On my way');
-    phone.inbox.finishSending(phone.inbox.sendDraft(key)!.id, 'unsent');
+    phone.inbox.finishSending(phone.inbox.sendDraft(key)!.id, outcome);
     await eventually(() => expect(shown()).toBe('Message not sent'));
   }
 
-  await failToSend();
+  await failToSend('refused');
   phone.close();
   phone = await open();
   await eventually(() => expect(shown()).toBe('Message not sent'));
   phone.inbox.setDraft(key, '');
   await eventually(() => expect(shown()).toBe(settled));
 
-  await failToSend();
+  phone.inbox.setDraft(key, 'Only half written');
+  phone.close();
+  phone = await open();
+  await eventually(() => expect(phone.inbox.currentDrafts()[key]).toBe('Only half written'));
+  expect(shown()).toBe(settled);
+
+  await failToSend('unsent');
   await phones.turn('/texts/receive', { from: ELENA, text: 'Where are you?' });
   await eventually(() => expect(shown()).toBe('Where are you?'));
 });

@@ -43,7 +43,7 @@ function returnedReplies(
   const { key, lineId } = conversation;
   const latestAt = onPhoneClock(latestEventAt(conversation) ?? 0);
   return unsent
-    .filter((one) => one.conversationKey === key && one.state === 'returned')
+    .filter((one) => one.conversationKey === key && one.failed)
     .filter(({ sentAt }) => sentAt > latestAt)
     .map(({ id, sentAt: createdAt }) => {
       const event = { id, lineId, line: '', text: '', createdAt };

@@ -53,8 +53,6 @@ export function createSentTexts(
   /** It won't come any more. */
   const isPast = ({ state, sentAt }: SentText) =>
     state === 'returned' && sentAt < Date.now() - DAY_MS;
-  /** Its words are still in their draft, and Home tells that they weren't sent. */
-  const stands = ({ conversationKey }: SentText) => drafts.textOf(conversationKey).trim() !== '';
 
   /** With a draft when that changes too. */
   function keep(namespace: string, key: string, texts: readonly SentText[], draft?: string) {
@@ -114,8 +112,21 @@ export function createSentTexts(
       if (!text) return;
       const key = text.conversationKey;
       const texts = inConversation(key).filter((one) => one !== text && one.state !== 'returned');
-      const returned = outcome === 'unsent' ? [{ ...text, state: 'returned' } as const] : [];
-      keep(namespace, key, [...texts, ...returned], beforeTyped(text.text, drafts.textOf(key)));
+      // Refused, the same words are another text when they go out again.
+      const nextId = outcome === 'refused' ? begin(key, text.text).id : id;
+      const returned = { ...text, id: nextId, state: 'returned', failed: true } as const;
+      keep(namespace, key, [...texts, returned], beforeTyped(text.text, drafts.textOf(key)));
+    },
+
+    /** The owner has erased the words that couldn't be sent, so there is nothing to tell any more. */
+    forgetFailure(namespace: string, key: string) {
+      const texts = inConversation(key);
+      if (!texts.some(({ failed }) => failed)) return;
+      keep(
+        namespace,
+        key,
+        texts.map(({ failed: _, ...text }) => text),
+      );
     },
 
     /**
@@ -124,7 +135,8 @@ export function createSentTexts(
      * the records are all that the service has.
      */
     follow(namespace: string, records: readonly MessageRecord[], upToDate: boolean): void {
-      const texts = store.get().filter((text) => !(isPast(text) && stands(text)));
+      // What Home tells of as not sent stays, and nothing is looked up for it any more.
+      const texts = store.get().filter((text) => !(isPast(text) && text.failed));
       if (texts.length === 0) return;
       const since = Math.min(...texts.map(({ sentAt }) => sentAt)) - DAY_MS;
       const recent = records.slice(records.findLastIndex(({ createdAt }) => createdAt < since) + 1);

@@ -48,7 +48,10 @@ export function createWorkspaceInbox(namespace: string) {
       return true;
     },
     currentDrafts: () => drafts.store.get().texts,
-    setDraft: (key: string, text: string) => drafts.set(namespace, key, text),
+    setDraft(key: string, text: string) {
+      drafts.set(namespace, key, text);
+      if (!text.trim()) sentTexts.forgetFailure(namespace, key);
+    },
     isDraftByOwner: drafts.isByOwner,
     /** Puts what is written in one conversation into another too, below what stands there. */
     carryDraft(from: string, to: string): boolean {
