@@ -41,7 +41,8 @@ test.each([
   [leg('connected', { sid: 'another' }), 'done'],
   [leg('connected', { sid: 'mine' }), 'CALL_FAILED'],
   [leg('connecting'), 'CALL_FAILED'],
-  [leg('ended', { sid: 'mine', systemCallId: 'kept' }), 'CALL_FAILED'],
+  [leg('ended', { sid: 'mine', systemCallId: 'let go of' }), 'done'],
+  [leg('ended', { sid: 'mine', systemCallId: 'kept', teardownError: 'No.' }), 'CALL_FAILED'],
 ])('an end that the phone could not do, in %j: %s', async (state, outcome) => {
   expect(await outcomeOf(phoneIn(state).endVoice('mine'))).toBe(outcome);
 });

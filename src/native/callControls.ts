@@ -1,7 +1,7 @@
 import { isVizezNativeError, VizezNativeError } from './contract/errors';
 import type { CommonMethods } from './contract/nativeModule';
 import type { VoiceState } from './contract/voiceState';
-import { legIsOver, phoneIsFree } from './voiceStateRules';
+import { keptSystemCallId, legIsOver, phoneIsFree } from './voiceStateRules';
 
 /** With a `sid` only that call is touched. A guard that throws stops the step before the phone is asked. */
 export type NativeCallControls = {
@@ -49,7 +49,8 @@ export function createNativeCallControls({ native, getState }: Needs): NativeCal
   };
 }
 
-/** A leg keeps its `sid` when it ends, so the same `sid` alone doesn't say that it is still there. */
+/** Android refuses a second end while it still lets go of the call, which is over for its owner. */
 function endedElsewhere(state: VoiceState, sid: string): boolean {
-  return phoneIsFree(state) || Boolean(state.sid && state.sid !== sid);
+  const isOver = legIsOver(state.status) && !keptSystemCallId(state);
+  return isOver || Boolean(state.sid && state.sid !== sid);
 }

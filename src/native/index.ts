@@ -39,10 +39,7 @@ export {
   type VoiceState,
   type VoiceStatus,
 } from './contract/voiceState';
-export {
-  androidConversationEnd,
-  conversationVoiceState,
-} from './conversations/conversationVoiceState';
+export { conversationVoiceState, wasHungUp } from './conversations/conversationVoiceState';
 export {
   androidConversations,
   type Conversation,

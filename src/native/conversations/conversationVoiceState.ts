@@ -15,7 +15,6 @@ const voiceStatuses = new Map<string, VoiceStatus>([
   ['dialing', 'connecting'],
   ['previewing', 'connecting'],
   ['held', 'connected'],
-  ['ending', 'ended'],
 ]);
 
 /** Lays what Android knows of the system call over the module's own state. */
@@ -37,17 +36,25 @@ export function conversationVoiceState(
   return legHasEnded(state.status) ? tornDown(state) : state;
 }
 
-export function androidConversationEnd(
+/**
+ * Whether somebody has hung up on the system call, whatever the phone is doing by now. Android says
+ * how a call ended only once it has let go of it: until then, the module's own status tells a failure.
+ */
+export function wasHungUp(
   systemCallId: string,
+  status: VoiceStatus | undefined,
   conversations: readonly Conversation[],
   terminals: TerminalStore = terminalStore,
-): ConversationEnd | undefined {
+): boolean {
   const listed = conversations.find(({ id }) => id === systemCallId);
-  return listed?.status === 'ended' ? listed.ended : terminals.get(systemCallId)?.ended;
+  if (listed?.status === 'ending') return status !== 'failed';
+  const end = listed?.status === 'ended' ? listed.ended : terminals.get(systemCallId)?.ended;
+  return end !== undefined && end.reason !== 'failed';
 }
 
 /** A status that we don't know may well be a call, so it is "unknown" and not "idle". */
 function liveStatus({ status }: Conversation, state: VoiceState): VoiceStatus {
+  if (status === 'ending') return state.status === 'failed' ? 'failed' : 'ended';
   if (status === 'connected' && state.status === 'reconnecting') return 'reconnecting';
   return voiceStatuses.get(status) ?? 'unknown';
 }

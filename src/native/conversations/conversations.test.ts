@@ -33,6 +33,13 @@ test.each([
     listed('parked', { connectedAt: 'never' }),
     leg('unknown', { ...system, held: false, connectedAt: 7 }),
   ],
+  ['ending', leg('connected', system), listed('ending'), leg('ended', { ...system, held: false })],
+  [
+    'ending because it failed',
+    leg('failed', { ...system, error: 'No network.' }),
+    listed('ending'),
+    leg('failed', { ...system, error: 'No network.', held: false }),
+  ],
   ['failed', leg('connected', system), failed(), leg('failed', dropped)],
   ['failed and kept by Android', leg('connected', system), failed(true), leg('failed', kept)],
   ['unknown to Android', leg('connected', system), [], leg('connected', system)],
@@ -57,7 +64,7 @@ describe('connecting', () => {
     media: { backend: 'any' },
   };
 
-  function phoneWith(conversations: Conversation[], failing?: string) {
+  function phoneWith(conversations: Conversation[], failing?: string, state = leg('idle')) {
     const asked: string[] = [];
     const step = (name: string) => async () => {
       asked.push(name);
@@ -69,7 +76,7 @@ describe('connecting', () => {
       setMuted: step('mute'),
       reportEnded: step('end'),
     };
-    return { asked, native, library };
+    return { asked, native, library, getState: async () => state };
   }
 
   test.each([
@@ -90,16 +97,25 @@ describe('connecting', () => {
       'mute media',
       undefined,
     ],
-  ])('%s', async (_, conversations, failing, asked, failure) => {
-    const phone = phoneWith(conversations, failing);
+    ['takes a call that is ending for hung up', listed('ending'), 'media', 'mute media', undefined],
+    [
+      'tells a call that is ending because it failed',
+      listed('ending'),
+      'media',
+      'mute media',
+      'no media',
+      leg('failed'),
+    ],
+  ])('%s', async (_, conversations, failing, asked, failure, state = leg('ended')) => {
+    const phone = phoneWith(conversations, failing, state);
     const outcome = connectAndroidVoice({ ...admission, initialMuted: true }, phone);
     expect(await outcome.catch(({ message }) => message)).toBe(failure);
     expect(phone.asked.join(' ')).toBe(asked);
   });
 
   test('fails when Android makes no call', async () => {
-    const { native, library } = phoneWith([]);
-    const phone = { native: { ...native, connectVoice: async () => null }, library };
+    const { native, ...rest } = phoneWith([]);
+    const phone = { native: { ...native, connectVoice: async () => null }, ...rest };
     await expect(connectAndroidVoice(admission, phone)).rejects.toThrow(
       'Android did not create the call.',
     );

@@ -2,7 +2,8 @@ import { callCommandError } from '@/telemetry';
 import { VizezNativeError } from '../contract/errors';
 import type { CommonMethods } from '../contract/nativeModule';
 import type { RoomAdmission } from '../contract/roomAdmission';
-import { androidConversationEnd } from './conversationVoiceState';
+import type { VoiceState } from '../contract/voiceState';
+import { wasHungUp } from './conversationVoiceState';
 import type { ConversationsModule } from './library';
 
 type Library = Pick<ConversationsModule, 'snapshot' | 'setMuted' | 'reportEnded'>;
@@ -24,7 +25,11 @@ export async function muteAndroidVoice(
 /** Gives a system call its media: that of the placement, or one made for the admission. */
 export async function connectAndroidVoice(
   admission: RoomAdmission,
-  phone: { native: Pick<CommonMethods, 'connectVoice' | 'provideVoiceMedia'>; library: Library },
+  phone: {
+    native: Pick<CommonMethods, 'connectVoice' | 'provideVoiceMedia'>;
+    library: Library;
+    getState(): Promise<VoiceState>;
+  },
   placementId?: string,
 ): Promise<void> {
   const { native, library } = phone;
@@ -35,10 +40,10 @@ export async function connectAndroidVoice(
     if (admission.initialMuted) await muteAndroidVoice(library, id, true);
     await native.provideVoiceMedia(id, admission);
   } catch (error) {
+    const state = await phone.getState().catch(() => undefined);
     const conversations = library.snapshot();
-    const end = androidConversationEnd(id, conversations);
-    // Somebody hung up meanwhile. That is no failure, and the voice state shows the end.
-    if (end && end.reason !== 'failed') return;
+    // That is no failure, and the voice state shows the end.
+    if (wasHungUp(id, state?.status, conversations)) return;
     const status = conversations.find((listed) => listed.id === id)?.status;
     if (status && status !== 'ended' && status !== 'ending')
       await library.reportEnded(id, 'failed').catch(() => {});

@@ -1,5 +1,4 @@
 import {
-  androidConversationEnd,
   androidConversations,
   androidModule,
   connectAndroidVoice,
@@ -10,6 +9,7 @@ import {
   nativeContractVersion,
   vizezNativeBinding,
   VizezNativeError,
+  wasHungUp,
   type AndroidModule,
   type RoomAdmission,
   type VoiceState,
@@ -18,7 +18,7 @@ import { requestMicrophonePermission } from '@/platform/microphone';
 import { ignoreFailure } from '../settlement';
 import { voiceStateOnceLetGo } from './systemRelease';
 import { requireIdle } from './voiceSession';
-import { getVoiceState, subscribeVoiceState } from './voiceStore';
+import { getVoiceState, readVoiceStateSnapshot, subscribeVoiceState } from './voiceStore';
 
 const native = () => vizezNativeBinding().module;
 const controls = () => createNativeCallControls({ native: native(), getState: getVoiceState });
@@ -83,8 +83,8 @@ export async function endVoicePlacement(placementId?: string, reason = 'failed')
 
 /** Whether somebody has hung up on the placement itself, whatever the phone is doing by now. */
 export async function voicePlacementEnded(placementId: string): Promise<boolean> {
-  const end = androidConversationEnd(placementId, (await androidConversations()).snapshot());
-  return end !== undefined && end.reason !== 'failed';
+  const { status } = await readVoiceStateSnapshot();
+  return wasHungUp(placementId, status, (await androidConversations()).snapshot());
 }
 
 /** Runs the function once somebody has hung up on the placement. What comes back ends the watch. */
@@ -100,7 +100,8 @@ export async function connectVoice(admission: RoomAdmission, placementId?: strin
     const sentence = 'Install a Zandle build that supports this call.';
     throw new VizezNativeError('NATIVE_OUTDATED', sentence);
   }
-  const phone = { native: native(), library: await androidConversations() };
+  const library = await androidConversations();
+  const phone = { native: native(), library, getState: readVoiceStateSnapshot };
   await connectAndroidVoice(admission, phone, placementId);
   await getVoiceState();
 }

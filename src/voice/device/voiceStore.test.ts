@@ -54,6 +54,7 @@ test('an end that comes during a read is not missed', async () => {
   slow.resolve();
   await pass();
   expect(heard.at(-1)).toBe('failed');
+  await pass(phone.endingMs);
   expect(jest.getTimerCount()).toBe(0);
 });
 
@@ -89,6 +90,7 @@ test('a placement whose id cannot be handed over is taken off the phone', async 
   phone.failNext('getVoiceState');
   const placing = voice.startVoicePlacement({ displayName: 'Ana', displayHandle: 'Ana' });
   await expect(placing).rejects.toThrow();
+  await pass(phone.endingMs);
   expect(phone.voiceState()).toMatchObject({ hasSystemCall: false });
 });
 

@@ -338,10 +338,12 @@ describe('dialing', () => {
   });
 
   test.each([
-    ['created', '/v1/calls'],
-    ['connected', '/v1/calls/room'],
-  ])('a call ended before it is %s never comes back while that is on its way', async (_, slow) => {
-    for (const path of [slow, '/v1/calls/end']) await phones.fault({ path, delayMs: 500 });
+    ['created', '/v1/calls', 500],
+    ['created', '/v1/calls', 100],
+    ['connected', '/v1/calls/room', 500],
+    ['connected', '/v1/calls/room', 100],
+  ])('a call ended before it is %s by %s in %i ms never comes back', async (_, slow, delayMs) => {
+    for (const path of [slow, '/v1/calls/end']) await phones.fault({ path, delayMs });
     const placing = phone.vizez.placeCall(FRIEND);
     await expectActive({ provisional: true, direction: 'outgoing' });
     await eventually(() => expect(phones.times(slow)).toBe(1));
@@ -508,6 +510,20 @@ describe('a stranger whom the assistant answers', () => {
 
     await phone.vizez.endCall();
     await expectSynced(id, { status: 'completed' });
+    await expectFree();
+  });
+
+  test('is taken over, and ends before this phone can hang up', async () => {
+    const id = await ring({ answeredBy: 'assistant' });
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, participation: 'owner_active', voiceStatus: 'connected' });
+    const { endVoiceForCall } = device.module;
+    device.module.endVoiceForCall = async (sid) => {
+      device.module.endVoiceForCall = endVoiceForCall;
+      await eventually(() => expect(device.voiceState().status).toBe('ended'));
+      return endVoiceForCall(sid);
+    };
+    await phone.vizez.endCall();
     await expectFree();
   });
 
