@@ -9,8 +9,9 @@ import {
   typeNewContact,
 } from './contacts';
 import { home, homeRow } from './home';
+import { answeredCall, callButton, callScreen } from './liveCall';
 import { button, heading, menuItem } from './locators';
-import { onPhone, setPhone } from './phone';
+import { onPhone, pressBack, setPhone } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -224,6 +225,31 @@ test('a follow-up is ticked off and brought back', async ({ page }) => {
   await button(page, 'Undo').click();
   expect((await undone).ok()).toBe(true);
   await expect(page.getByRole('checkbox', { name: /^Mark follow-up done/ })).toBeVisible();
+});
+
+test('a notice keeps no press from what stands at the foot, and waits behind a call', async ({
+  page,
+  sandbox,
+}) => {
+  const notice = page.getByText('Follow-up done.');
+  // While it is still there.
+  const soon = { timeout: 3000 };
+  await answeredCall({ page, sandbox });
+  await callButton(page, 'Minimize call').click();
+  await button(page, 'Contacts').click();
+  await contactRow(page, 'Linden School').click();
+  await page.getByRole('checkbox', { name: /^Mark follow-up done/ }).click();
+  await pressBack(page);
+  await pressBack(page);
+  await button(page, /^Return to call with/).click(soon);
+  await expect(notice).toBeHidden();
+  await callButton(page, 'Minimize call').click();
+  await expect(notice).toBeVisible();
+
+  await button(page, 'Keypad').click(soon);
+  await button(page, 'Dial 9').click(soon);
+  await button(page, 'Delete last digit').click(soon);
+  await expect(notice).toBeVisible();
 });
 
 test('a call goes out on the line chosen on the page', async ({ page }) => {

@@ -122,15 +122,15 @@ test("offline the pad says why it can't call, and numbers for the phone itself s
 
   await setPhone(page, { failing: ['openSystemDialer'] });
   await button(page, 'Use Vuvov for emergency calls').click();
-  await expect(sheet(page, 'Keypad')).toContainText('Use the system Vuvov app');
+  await expect(page.getByText(/^Use the system Vuvov app/)).toBeVisible();
   await setPhone(page, { failing: [] });
-  await callKey(page).press('Enter');
+  await callKey(page).click();
   await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911']);
 
   // Brazil's police, say, which the app doesn't know for an emergency number.
   await dial(page, '190');
   await expect(page.getByText('Connect to place a call.')).toBeHidden();
-  await callKey(page).press('Enter');
+  await callKey(page).click();
   await expect.poll(() => onPhone(page, (phone) => phone.dialed)).toEqual(['911', '190']);
   expect(calls).toEqual([]);
 });

@@ -11,6 +11,7 @@ import { View, type PressableProps } from 'react-native';
 import { hitArea } from './hitArea';
 import { fingerDown, isOwnersDoing, LOOK_MS, whenDrawn, type FingerDown } from './secondTap';
 import { areaInWindow, placeInLayout, type Area, type Place } from './viewPlace';
+import { CurrentWindow, useOpenWindow } from './windows';
 
 /** Nobody has aimed at what stood there for less. */
 const SEEN_MS = 450;
@@ -132,7 +133,11 @@ type WindowCoverProps = { children: ReactNode; slides: boolean; leaving?: boolea
 /** The same for all that stands in a window over the others, which may slide away. */
 export function WindowCover({ children, slides, leaving }: WindowCoverProps) {
   useCover(undefined, { leavesForMs: slides ? SLIDE_MS : 0, leaving });
-  return <WindowsBeneath value={useContext(WindowsBeneath) + 1}>{children}</WindowsBeneath>;
+  return (
+    <CurrentWindow value={useOpenWindow(leaving)}>
+      <WindowsBeneath value={useContext(WindowsBeneath) + 1}>{children}</WindowsBeneath>
+    </CurrentWindow>
+  );
 }
 
 type SeenFirstProps<Pressable> = {

@@ -8,7 +8,7 @@ jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('expo-router', () => ({ usePathname: () => '/inbox' }));
+jest.mock('expo-router', () => ({ usePathname: () => '/inbox', useIsFocused: () => true }));
 jest.mock('./SheetContent', () => ({ SheetContent: () => null }));
 jest.mock('@/workspace', () => ({
   useWorkspaceActions: () => mockWorkspace,

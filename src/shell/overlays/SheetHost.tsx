@@ -7,7 +7,7 @@ import { useNumberSheetSelection } from '@/features/numbers/sheet/useNumberSheet
 import { AboveKeyboard } from '@/platform/keyboard';
 import { Modal } from '@/platform/modal';
 import { Pressable } from '@/platform/pressable';
-import { SnackbarHost, useRetained, useTheme } from '@/ui';
+import { Foot, SnackbarHost, useRetained, useTheme } from '@/ui';
 import { SheetPanel } from './SheetPanel';
 import { useSheetSlide } from './useSheetSlide';
 
@@ -61,6 +61,7 @@ export function SheetHost() {
             onLayout={onLayout}
             style={[s.sheet, s.sheetVizez, full && styles.full, sliding]}
           >
+            {!full && <Foot />}
             {sheet && <SheetPanel sheet={sheet} title={title} selection={selection} />}
           </Animated.View>
         </AboveKeyboard>

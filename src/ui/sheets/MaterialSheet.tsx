@@ -18,6 +18,8 @@ export type MaterialSheetProps = {
   label: string;
   /** Animates changes of the content's height. */
   animateSize?: boolean;
+  /** Notices that come while it is open show above it. Else they wait until it has gone. */
+  hostsNotices?: boolean;
   /** The sheet has left the screen. */
   onHidden?: () => void;
   /** Takes the system's back, which else dismisses the sheet. */
@@ -38,6 +40,7 @@ export function MaterialSheet({
   onHidden,
   onBack,
   animateSize,
+  hostsNotices,
   ...content
 }: MaterialSheetProps) {
   const sheet = useRef<SheetHandle>(null);
@@ -45,7 +48,13 @@ export function MaterialSheet({
   useOnceHidden(mounted, onHidden);
   if (!mounted) return null;
   return (
-    <ModalBottomSheet ref={sheet} onDismiss={onClose} onBack={onBack} animateSize={animateSize}>
+    <ModalBottomSheet
+      ref={sheet}
+      onDismiss={onClose}
+      onBack={onBack}
+      animateSize={animateSize}
+      hostsNotices={hostsNotices}
+    >
       <SheetLayout {...content} />
     </ModalBottomSheet>
   );

@@ -7,6 +7,7 @@ import { AboveKeyboard } from '@/platform/keyboard';
 import { Modal } from '@/platform/modal';
 import { DismissArea } from '../controls';
 import { motionTokens } from '../motion';
+import { Foot, SnackbarHost } from '../snackbars';
 import { useReducedMotion, useTokens } from '../theme';
 import { SheetScrolling } from './SheetScroller';
 import type { SheetHandle } from './useSheetExit';
@@ -20,6 +21,8 @@ export type ModalBottomSheetProps = {
   onBack?: () => void;
   /** Animates changes of its height. */
   animateSize?: boolean;
+  /** Notices that come while it is open show above it. Else they wait until it has gone. */
+  hostsNotices?: boolean;
   children?: ReactNode;
 };
 
@@ -32,6 +35,7 @@ export function ModalBottomSheet({
   onDismiss,
   onBack,
   animateSize,
+  hostsNotices,
   children,
 }: ModalBottomSheetProps) {
   const { colors, material, radius } = useTokens();
@@ -84,11 +88,13 @@ export function ModalBottomSheet({
                 place,
               ]}
             >
+              {hostsNotices && <Foot />}
               <View style={[styles.handle, { backgroundColor: material.onSurfaceVariant }]} />
               <SheetScrolling value={scrolling}>{children}</SheetScrolling>
             </Animated.View>
           </GestureDetector>
         </AboveKeyboard>
+        {hostsNotices && <SnackbarHost inModal />}
       </GestureHandlerRootView>
     </Modal>
   );

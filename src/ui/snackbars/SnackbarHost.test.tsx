@@ -1,12 +1,14 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { usePathname } from 'expo-router';
-import { AppState, StyleSheet, type AppStateStatus } from 'react-native';
+import type { ReactNode } from 'react';
+import { AppState, StyleSheet, View, type AppStateStatus } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Modal } from '@/platform/modal';
 import { ThemeProvider } from '../theme';
+import { Foot } from './Foot';
 import { SnackbarHost } from './SnackbarHost';
 import { showSnackbar } from './snackbarQueue';
 
-jest.mock('expo-router', () => ({ usePathname: jest.fn() }));
+jest.mock('expo-router', () => ({ useIsFocused: () => true }));
 jest.useFakeTimers();
 
 const window = {
@@ -14,16 +16,15 @@ const window = {
   insets: { top: 0, left: 0, right: 0, bottom: 16 },
 };
 
-function show(path = '/settings', inModal = false) {
-  jest.mocked(usePathname).mockReturnValue(path);
-  render(
-    <SafeAreaProvider initialMetrics={window}>
-      <ThemeProvider>
-        <SnackbarHost inModal={inModal} />
-      </ThemeProvider>
-    </SafeAreaProvider>,
-  );
-}
+const screenWith = (beside: ReactNode) => (
+  <SafeAreaProvider initialMetrics={window}>
+    <ThemeProvider>
+      {beside}
+      <SnackbarHost />
+    </ThemeProvider>
+  </SafeAreaProvider>
+);
+const show = (beside?: ReactNode) => render(screenWith(beside));
 
 const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
@@ -76,15 +77,32 @@ test('a notice is there for its whole time once the owner is back at the app', a
   act(() => jest.runAllTimers());
 });
 
+test('a notice that comes behind another window begins once that has gone', async () => {
+  const { rerender } = show(<Modal />);
+  act(() => showSnackbar({ message: 'Follow-up done.' }));
+  await wait(60_000);
+  expect(screen.queryByText('Follow-up done.')).toBeNull();
+  rerender(screenWith(null));
+  await wait(3_900);
+  expect(screen.getByText('Follow-up done.')).toBeOnTheScreen();
+  act(() => jest.runAllTimers());
+});
+
 test.each([
-  ['/inbox', false, 96],
-  ['/inbox/conversation/1', false, 20],
-  ['/inbox', true, 20],
-])('on %s, in a modal: %s, notices stand %d units from the bottom', (path, inModal, bottom) => {
-  show(path, inModal);
+  ['nothing stands at the foot', 0, { bottom: 20 }],
+  ['a toolbar floats at the foot', 64, { bottom: 80 }],
+  ['hardly anything is left above the foot', 1_250, { top: 4 }],
+])('where %s, a notice stands clear of it', (_, height, place) => {
+  show(
+    <View testID="toolbar">
+      <Foot raised={16} />
+    </View>,
+  );
+  const foot = screen.getByTestId('toolbar').find(({ props }) => props.onLayout);
+  fireEvent(foot, 'layout', { nativeEvent: { layout: { height } } });
   act(() => showSnackbar({ message: 'Copied' }));
   let view = screen.getByText('Copied').parent;
-  while (view && StyleSheet.flatten(view.props.style)?.bottom === undefined) view = view.parent;
-  expect(StyleSheet.flatten(view?.props.style).bottom).toBe(bottom);
+  while (view && StyleSheet.flatten(view.props.style)?.position !== 'absolute') view = view.parent;
+  expect(StyleSheet.flatten(view?.props.style)).toMatchObject(place);
   act(() => jest.runAllTimers());
 });

@@ -1,12 +1,14 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppAway } from '@/platform/foreground';
+import { useCoveredByWindow } from '@/platform/windows';
+import { useFootHeight } from './Foot';
 import { SnackbarNotice } from './SnackbarNotice';
 import { useHostedSnackbar } from './useHostedSnackbar';
-import { useSnackbarClearsBar } from './useSnackbarClearsBar';
 
 const margin = 4;
-const bar = 80;
+/** Where less than this is left above the foot, a notice stands at the top. */
+const leastRoom = 96;
 
 type SnackbarHostProps = {
   inModal?: boolean;
@@ -16,11 +18,14 @@ type SnackbarHostProps = {
 
 /** A place where queued snackbars show, over everything beside it. */
 export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
-  const { bottom } = useSafeAreaInsets();
-  const clearsBar = useSnackbarClearsBar('android') && !inModal;
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const foot = useFootHeight();
+  const atTop = height - top - foot < leastRoom;
   const entry = useHostedSnackbar(inModal);
-  // What is told to a phone in a pocket would be over, unseen and unheard, before it is taken out.
+  // What is told to a phone in a pocket, or behind a call, would be over before anybody sees it.
   const away = useAppAway();
+  const covered = useCoveredByWindow();
   return (
     <View
       // Stays on screen without a notice too, or a screen reader would miss the first.
@@ -30,12 +35,12 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
         position: 'absolute',
         left: margin,
         right: margin,
-        bottom: bottom + (clearsBar ? bar : margin),
+        ...(atTop ? { top: top + margin } : { bottom: Math.max(foot, bottom + margin) }),
         alignItems: 'center',
         pointerEvents: 'box-none',
       }}
     >
-      {!away && entry && <SnackbarNotice key={entry.id} entry={entry} />}
+      {!away && !covered && entry && <SnackbarNotice key={entry.id} entry={entry} />}
     </View>
   );
 }

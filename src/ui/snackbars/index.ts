@@ -1,4 +1,5 @@
 export { copyText, type CopyOptions } from './copyText';
+export { Foot } from './Foot';
 export { SnackbarHost } from './SnackbarHost';
 export {
   settleSnackbar,
@@ -8,5 +9,4 @@ export {
 } from './snackbarQueue';
 export { useHostedSnackbar } from './useHostedSnackbar';
 export { useSnackbarRoom } from './useSnackbarRoom';
-export { useSnackbarClearsBar } from './useSnackbarClearsBar';
 export { offerRetry, offerUntilChosenAnew, withdrawRetry } from './offerRetry';

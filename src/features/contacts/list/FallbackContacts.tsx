@@ -6,7 +6,7 @@ import { KeyboardRoom } from '@/platform/keyboardRoom';
 import { ListCell } from '@/platform/listCell';
 import { steadyScroll } from '@/platform/steadyScroll';
 import { useLatestHandler } from '@/state';
-import { EmptyState, ExtendedFloatingButton, T, useFromTop } from '@/ui';
+import { EmptyState, ExtendedFloatingButton, Foot, T, useFromTop } from '@/ui';
 import {
   useContactsInputState,
   useDirectoryControls,
@@ -156,6 +156,7 @@ function NewContactButton({ expanded, bottom }: { expanded: boolean; bottom: num
   if (!enabled) return null;
   return (
     <View style={{ position: 'absolute', end: 16, bottom }}>
+      <Foot raised={bottom} />
       <ExtendedFloatingButton
         label="New contact"
         glyph="person_add"

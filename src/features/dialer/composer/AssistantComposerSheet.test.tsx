@@ -11,6 +11,10 @@ import {
 import { SheetPage } from '../sheet-route/SheetPage';
 import { AssistantComposerSheet } from './AssistantComposerSheet';
 
+jest.mock('expo-router', () => ({
+  ...jest.requireActual('expo-router'),
+  useIsFocused: () => true,
+}));
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,

@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useStore } from '@/state';
-import { MaterialSheet, SnackbarHost } from '@/ui';
+import { MaterialSheet } from '@/ui';
 import { useComposeDrafts, useWorkspaceActions, useWorkspaceStore } from '@/workspace';
 import { useAssistantCallPages } from '../assistant-call/pages/useAssistantCallPages';
 import { useDismissThen } from '../assistant-call/pages/useDismissThen';
@@ -89,13 +89,13 @@ function KeypadPages({ open, shown, close }: KeypadPagesProps) {
         role="none"
         label={asking ? 'Assistant call' : 'Keypad'}
         animateSize
+        hostsNotices
         onClose={close}
         onHidden={() => takeAfter()?.()}
         header={!asking && scrolls && <PadReadout width={column} gap={0} />}
         {...(asking && { page: pages.page, footer: pages.footer, onBack: pages.back })}
       >
         {asking ? pages.body : <DialPad readoutAbove={scrolls} onAsk={ask} />}
-        <SnackbarHost inModal />
       </MaterialSheet>
     </DialPadScope>
   );

@@ -10,7 +10,7 @@ import {
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard } from '@/platform/keyboard';
-import { T, useReducedMotion, useTheme, useTokens } from '@/ui';
+import { Foot, T, useReducedMotion, useTheme, useTokens } from '@/ui';
 import { useWorkspaceSelector } from '@/workspace';
 
 const FooterDock = createContext<((footer: ReactNode) => void) | undefined>(undefined);
@@ -66,6 +66,7 @@ export function SheetPage({ title, docks, children }: SheetPageProps) {
             borderTopColor: colors.separator,
           }}
         >
+          <Foot />
           {footer}
         </View>
       )}

@@ -7,6 +7,7 @@ import { homeFilters, type HomeFilter } from '@/presentation';
 import {
   DropdownMenu,
   FloatingToolbar,
+  Foot,
   GlyphButton,
   MenuCheck,
   MenuItem,
@@ -46,6 +47,7 @@ export const AndroidHomeToolbar = memo(function AndroidHomeToolbar(props: Props)
         slide,
       ]}
     >
+      <Foot raised={bottom} />
       <View
         pointerEvents="box-none"
         onLayout={({ nativeEvent }) => onAccessoryLayout(nativeEvent.layout.height)}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTokens } from '@/ui';
+import { Foot, useTokens } from '@/ui';
 import { OnboardingActions, type OnboardingActionsProps } from './OnboardingActions';
 import { useScaffoldColumn } from './useScaffoldColumn';
 
@@ -31,6 +31,7 @@ export function ScaffoldBar({ accessory, raised, onHeight, ...actions }: Scaffol
         },
       ]}
     >
+      <Foot />
       <View style={{ ...column, gap: space.md, pointerEvents: 'box-none' }}>
         {accessory}
         <OnboardingActions {...actions} />

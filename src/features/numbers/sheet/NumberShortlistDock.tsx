@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardCrowds } from '@/platform/keyboardCrowds';
-import { useReadableWidth, useTokens } from '@/ui';
+import { Foot, useReadableWidth, useTokens } from '@/ui';
 import { useWorkspaceSelector } from '@/workspace';
 import { ShortlistBar } from '../shortlist/ShortlistBar';
 import type { NumberSelection } from './useNumberSheetSelection';
@@ -26,6 +26,7 @@ export function NumberShortlistDock({ expanded, selection }: DockProps) {
         borderTopColor: colors.separator,
       }}
     >
+      <Foot />
       <View style={{ width: '100%', maxWidth, alignSelf: 'center' }}>
         <ShortlistBar
           shortlist={shortlist}

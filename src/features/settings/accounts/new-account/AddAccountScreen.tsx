@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PageColumn, ReadableWidth, StatusText } from '@/features/settings-kit';
 import { accountKinds, createLabel, newAccountPrivacy } from '@/presentation';
 import {
+  Foot,
   Glyph,
   GlyphButton,
   NativeAction,
@@ -56,6 +57,7 @@ export function AddAccountScreen() {
         <CallPreview kind={kind} name={name} />
       </PageColumn>
       <View style={{ gap: space.md, padding: space.lg, paddingBottom: bottom + space.lg }}>
+        <Foot />
         <View style={{ flexDirection: 'row', gap: space.md }}>
           <Glyph name="lock" filled size={18} color={colors.labelSecondary} />
           <T variant="bodySmall" color="labelSecondary" style={{ flex: 1 }}>
