@@ -36,7 +36,7 @@ export function useSharedVizez(
   );
   const shown = useSharedData(source, groups, personal.droppedCalls);
   const failure = useSharedError(source, groups.error, groupId);
-  const callView = useSharedCalls(groups, personal.activeCall);
+  const callView = useSharedCalls(groups, accountId, personal.activeCall);
   const [pending] = useState(() => createPendingCommands(() => randomUUID()));
   useEffect(() => pending.reset, [pending]);
   const commands = useAccountCommands(pending, groups.contextKey, () =>

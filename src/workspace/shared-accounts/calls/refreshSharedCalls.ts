@@ -1,5 +1,5 @@
 import { isTerminalCallStatus, type WorkspaceSnapshot } from '@/domain';
-import { getVoiceState } from '@/voice';
+import { getVoiceState, reconcileIncomingVoice } from '@/voice';
 import { startForegroundReads } from '../source/foregroundReads';
 import { busyAccounts, foreground, readSharedWorkspace } from '../source/sharedReads';
 import { hangUpOwnLeg } from './ownLeg';
@@ -54,7 +54,11 @@ export async function refreshDisplayedCall(calls: SharedCalls, record: SharedAct
     endVoice: () => hangUpOwnLeg(record),
     async load(workspaceId) {
       const answer = await read(workspaceId);
-      if (sameSharedCall(current(), record)) reconcile(calls, record, answer);
+      if (sameSharedCall(current(), record)) {
+        reconcile(calls, record, answer);
+        // Somebody else may have answered, and the phone not have heard that it is to stop ringing.
+        reconcileIncomingVoice(answer.calls, calls.surroundings().accountId);
+      }
       // A call that was just created may not be listed yet. Where it is, that entry is found first.
       const isNew = outgoingSetup.holds(record.call.id);
       return isNew ? { ...answer, calls: [...answer.calls, record.call] } : answer;

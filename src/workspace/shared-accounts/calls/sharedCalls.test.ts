@@ -66,6 +66,16 @@ test('declining a ring leaves the caller to the others', async () => {
   expect(phones.times(sentToFamily('/calls/end'))).toBe(0);
 });
 
+test('a ring that was answered elsewhere ends although the phone was not told to stop', async () => {
+  const phone = await phones.openForCalls();
+  const callId = await ringFamily(phone);
+  const { invitationId } = simulatedPhone.voiceState() as { invitationId?: string };
+  const end = { eventId: 'end', invitationId, deviceId: 'here', generation: 1 };
+  const roomInvitationEnds = [{ ...end, expiresAt: Date.now() + 30_000 }];
+  await phones.turn('/calls/change', { account: FAMILY, callId, change: { roomInvitationEnds } });
+  await hasNoCall(phone);
+});
+
 test('a call placed while the read after it fails is placed once, connects, and ends', async () => {
   const screens = new Set<string>();
   const phone = await phones.openForCalls(() => {

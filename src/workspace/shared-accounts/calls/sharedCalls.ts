@@ -9,6 +9,8 @@ import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
 /** The rest of the phone, as it is now. */
 export type Surroundings = {
   groups: Pick<SharedWorkspaces, 'directory' | 'selectedId' | 'select'>;
+  /** The personal account, whose voice session carries every call of this device. */
+  accountId: string;
   personalCall: ActiveCall | null;
 };
 

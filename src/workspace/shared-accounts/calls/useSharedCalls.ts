@@ -10,8 +10,12 @@ import { createSharedCalls } from './sharedCalls';
 export type SharedCallView = ReturnType<typeof useSharedCalls>;
 
 /** Follows the calls that shared accounts have on this device; the personal phone doesn't know them. */
-export function useSharedCalls(groups: SharedWorkspaces, personalCall: ActiveCall | null) {
-  const surroundings = useLatest({ groups, personalCall });
+export function useSharedCalls(
+  groups: SharedWorkspaces,
+  accountId: string,
+  personalCall: ActiveCall | null,
+) {
+  const surroundings = useLatest({ groups, accountId, personalCall });
   const [calls] = useState(() => createSharedCalls(() => surroundings.current));
   useLayoutEffect(() => calls.open(), [calls]);
   useEffect(() => startSharedCallRefresh(calls), [calls]);
