@@ -79,4 +79,12 @@ test('a quote under review takes the number sheet over', () => {
   showSheet({ ...numbers, numberDraft: { shortlist: [1, 2] } });
   expect(screen.getByRole('heading', { name: 'Review number' })).toBeOnTheScreen();
   expect(screen.queryByText('Shortlist')).toBeNull();
+
+  // It stays while the sheet slides away.
+  mockSelection = {};
+  Object.assign(mockWorkspace, { sheet: null });
+  screen.rerender(<SheetHost />);
+  const leaving = { includeHiddenElements: true };
+  expect(screen.getByText('Review number', leaving)).toBeOnTheScreen();
+  expect(screen.queryByText('Shortlist', leaving)).toBeNull();
 });

@@ -16,16 +16,17 @@ export function SheetHost() {
   const { s } = useTheme();
   const insets = useSafeAreaInsets();
   const workspace = useWorkspaceShallow(({ sheet, sheetTitle }) => ({ sheet, sheetTitle }));
-  const selection = useNumberSheetSelection();
+  const numbers = useNumberSheetSelection();
   const { close } = useWorkspaceActions();
 
   // The pad stays open until its call is placed, as a refusal is told on it. Meanwhile it steps aside.
   const aside = useCallInFront() && workspace.sheet === 'dial';
   const visible = workspace.sheet !== null && !aside;
   const { drawn, dimming, sliding, onLayout } = useSheetSlide(visible);
-  const { sheet, title } = useRetained(visible, {
+  const { sheet, title, selection } = useRetained(visible, {
     sheet: workspace.sheet,
-    title: selection.reviewQuote ? 'Review number' : workspace.sheetTitle,
+    selection: numbers,
+    title: numbers.reviewQuote ? 'Review number' : workspace.sheetTitle,
   });
   const full = sheet === 'number';
   return (
