@@ -114,6 +114,21 @@ test('a reply whose answer was lost is said again once the talk has gone on', as
   expect(bodies().map(({ requestId }) => requestId.at(-1))).toEqual(['1', '1', '1', '2', '2']);
 });
 
+test('an assistant’s call that is placed again before its record has come is one call', async () => {
+  let bringRecord = () => {};
+  const record = new Promise<void>((resolve) => (bringRecord = resolve));
+  const refresh = jest.fn(() => record);
+  const phone = phoneWith({ refresh });
+  service.mockImplementation(async () => ({ id: bodies().at(-1)?.requestId, status: 'ringing' }));
+  const first = phone.placeCall('+12025550119', BRIEF);
+  while (refresh.mock.calls.length === 0) await new Promise(setImmediate);
+  const again = phone.placeCall('+12025550119', BRIEF);
+  bringRecord();
+  const placed = { callId: 'request-1' };
+  expect(await Promise.all([first, again])).toEqual([placed, placed]);
+  expect(bodies()).toHaveLength(1);
+});
+
 test('a call that was over before it could be told is placed once, and told as over', async () => {
   const busy = exampleCall({ id: 'request-1', status: 'busy' });
   const phone = phoneWith({ readWorkspace: async () => ({ calls: [busy] }) });

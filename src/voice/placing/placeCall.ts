@@ -37,7 +37,7 @@ export async function placeCall(
   context: CallActionContext,
   typed: CallOrder,
 ): Promise<PlacedCall | null> {
-  const { accountId, tracker, readWorkspace } = context;
+  const { accountId, tracker, readWorkspace, refresh } = context;
   context.requireConnection();
   assertFreeToCall(context.activeCall !== null, tracker.holdsOutgoingSetup());
   const line = context.data.lines.find(({ id, voice }) => id === typed.lineId && voice);
@@ -49,7 +49,7 @@ export async function placeCall(
   const send = (body: object) => postForCall('/v1/calls', body, guard);
 
   const call = await (needsNoPhone(order)
-    ? createRemoteCall(order, commands, { send, readWorkspace })
+    ? createRemoteCall(order, commands, { send, readWorkspace, refresh })
     : dialDirect({
         accountId,
         destination: order.destination,
@@ -59,14 +59,12 @@ export async function placeCall(
         setup: { watch: tracker.watchOutgoingSetup, follow: tracker.followOutgoingSetup },
         ...directCall(order, commands, send),
         dialing: (created) => showDialing(context, created),
-        refresh: context.refresh,
+        refresh,
       }));
   if (!call) return null;
   guard();
-  // The call stands. Told as failed, it would be placed a second time.
-  const read = context.refresh().catch(ignoreFailure);
-  // A call on this phone shows itself; of any other only its record tells, also that it is over.
-  if (needsNoPhone(order)) await read;
+  // It stands, whatever becomes of this read: told as failed, it would be placed a second time.
+  if (!needsNoPhone(order)) void refresh().catch(ignoreFailure);
   return placedCall(call);
 }
 

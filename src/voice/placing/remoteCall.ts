@@ -1,6 +1,7 @@
 import { askedAgainWhenLost } from '@/api';
 import { accountWorkspaceIdentity, sentCalls, type PendingCommand, type SentCall } from '@/data';
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
+import { ignoreFailure } from '../settlement';
 import {
   type CallCommands,
   type CallOrder,
@@ -32,7 +33,7 @@ type ReadCalls = () => Promise<Pick<WorkspaceSnapshot, 'calls'>>;
 export async function createRemoteCall(
   order: CallOrder,
   commands: CallCommands,
-  steps: { send: SendCall; readWorkspace: ReadCalls },
+  steps: { send: SendCall; readWorkspace: ReadCalls; refresh: () => Promise<unknown> },
 ): Promise<SyncedCall> {
   const { accountId, pending, calls } = commands;
   const identity = { accountId, ...remoteCallCommand(order) };
@@ -44,7 +45,15 @@ export async function createRemoteCall(
   const command = pending.begin(identity);
   const call = await follow(order, command, commands, {
     ...steps,
-    send: (lost) => askedAgainWhenLost(() => steps.send(callBody(order, command.requestId)), lost),
+    async send(lost) {
+      const placed = await askedAgainWhenLost(
+        () => steps.send(callBody(order, command.requestId)),
+        lost,
+      );
+      // Only its record tells of it. Until that is there, who presses again still means this call.
+      await steps.refresh().catch(ignoreFailure);
+      return placed;
+    },
   });
   if (call.status === 'uncertain' || call.status === 'failed') throw notPlaced(call);
   return call;

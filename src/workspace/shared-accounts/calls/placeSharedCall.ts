@@ -49,12 +49,10 @@ export async function placeSharedCall(
     );
   const readWorkspace = () => readSharedWorkspace(groups.selected.id);
   const call = await (needsNoPhone(order)
-    ? createRemoteCall(order, commands, { send, readWorkspace })
+    ? createRemoteCall(order, commands, { send, readWorkspace, refresh: source.loadAfterCommand })
     : dispatchSharedCall(context, order, directCall(order, commands, send)));
   if (!call) return null;
-  const read = source.loadAfterCommand();
-  // A call on this phone shows itself; of any other only its record tells, also that it is over.
-  if (needsNoPhone(order)) await read;
+  if (!needsNoPhone(order)) void source.loadAfterCommand();
   return placedCall(call);
 }
 
