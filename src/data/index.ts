@@ -77,6 +77,12 @@ export { forgetAccountKeys, type AccountKeyOwner } from './keys/forgetAccountKey
 export { markMatchReviewed, readMatchReviewAnswers, useReviewedMatches } from './keys/matchReviews';
 export { firstSenderReadsLoad, readSenderReads, saveSenderReads } from './keys/senderReads';
 export { sentCalls, sentPurchases, type SentCall } from './keys/sentCommands';
+export {
+  dropUnsavedText,
+  keepUnsavedText,
+  readUnsavedText,
+  type UnsavedText,
+} from './keys/unsavedTexts';
 
 export { createSyncedWorkspace, type SyncedWorkspace } from './records/syncedWorkspace';
 

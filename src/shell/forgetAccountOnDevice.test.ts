@@ -98,6 +98,7 @@ test('every kind of key goes, and those of an account with a longer id stay', as
         'sender_reads',
         'sender_reads_since',
       ].flatMap((kind) => scopes.map((scope) => `vizez_${kind}_${scope}`)),
+      ...scopes.map((scope) => `vizez_unsaved_text_${scope}|What callers hear`),
     ];
   }
   const kept = await keysOf('account-anna');

@@ -8,6 +8,7 @@ import { forgetFavoriteScopes, isAccountFavoritesKey } from './favorites';
 import { forgetMatchReviews, isAccountMatchReviewKey } from './matchReviews';
 import { forgetSenderReads, isAccountSenderReadsKey } from './senderReads';
 import { forgetSentCommands, isAccountSentCommandsKey } from './sentCommands';
+import { forgetUnsavedTexts, isAccountUnsavedTextKey } from './unsavedTexts';
 
 /** Somebody who keeps keys of an account in the key-value store. */
 export type AccountKeyOwner = {
@@ -28,6 +29,7 @@ const dataKeyOwners: readonly AccountKeyOwner[] = [
   { forget: forgetMatchReviews, keysOf: isAccountMatchReviewKey },
   { forget: forgetSenderReads, keysOf: isAccountSenderReadsKey },
   { forget: forgetSentCommands, keysOf: isAccountSentCommandsKey },
+  { forget: forgetUnsavedTexts, keysOf: isAccountUnsavedTextKey },
 ];
 
 /** Stops the writes of an account's keys at once, and deletes them when those in flight have landed. */

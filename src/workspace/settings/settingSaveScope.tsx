@@ -8,7 +8,12 @@ import {
 } from 'react';
 
 /** Tells a save whether the account it began in is still shown. Once it isn't, it never is again. */
-export type SettingSaveScope = { key: string; isCurrent(): boolean };
+export type SettingSaveScope = {
+  key: string;
+  /** What the device keeps for that account goes by it. */
+  workspaceIdentity: string;
+  isCurrent(): boolean;
+};
 
 export function useScopeOf(accountId: string, workspaceIdentity: string): SettingSaveScope {
   const token = useMemo(
@@ -22,11 +27,15 @@ export function useScopeOf(accountId: string, workspaceIdentity: string): Settin
       inForce.current = null;
     };
   }, [token]);
-  return useMemo(() => ({ key: token.key, isCurrent: () => inForce.current === token }), [token]);
+  return useMemo(
+    () => ({ key: token.key, workspaceIdentity, isCurrent: () => inForce.current === token }),
+    [token, workspaceIdentity],
+  );
 }
 
 const ScopeContext = createContext<SettingSaveScope>({
   key: 'standalone-settings',
+  workspaceIdentity: '',
   isCurrent: () => true,
 });
 

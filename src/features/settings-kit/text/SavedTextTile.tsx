@@ -22,7 +22,7 @@ export function SavedTextTile({
   enabled = true,
   ...field
 }: SavedTextTileProps) {
-  const saved = useNativeSavedText({ value, save });
+  const saved = useNativeSavedText({ value, save, keptAs: accessibilityLabel });
   return (
     <TileTextField
       {...field}

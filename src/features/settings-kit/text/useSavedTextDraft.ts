@@ -1,4 +1,5 @@
-import { useLayoutEffect, useMemo } from 'react';
+import { useEffect, useLayoutEffect, useMemo } from 'react';
+import { dropUnsavedText, keepUnsavedText, readUnsavedText, type UnsavedText } from '@/data';
 import { createStore, patchStore, useLatest, useStore } from '@/state';
 import { type SettingSaveScope, trackSave, useSettingSaveScope } from '@/workspace';
 import { type SettingSaveOptions, wasLost } from '../saves/settingSaveRules';
@@ -20,7 +21,13 @@ export type SaveText = (
   options: SettingSaveOptions,
 ) => Promise<boolean>;
 
-export type SavedText = { value: string; prefilled?: boolean; save: SaveText };
+export type SavedText = {
+  value: string;
+  prefilled?: boolean;
+  save: SaveText;
+  /** The field's name in its account: what the app is ended upon stands in it the next time. */
+  keptAs?: string;
+};
 
 type Submission = SavedTextRequest & { pending: boolean };
 
@@ -34,6 +41,10 @@ export function useSavedTextDraft(setting: SavedText) {
   const draft = syncSavedTextDraft(state.draft ?? savedTextDraft(value, prefilled), value);
   // For good: a draft whose save has landed mustn't come back when the value changes again.
   useLayoutEffect(() => editor.sync(), [editor, state, value]);
+  useEffect(
+    () => resumeKept(scope, setting.keptAs, editor.resume),
+    [scope, setting.keptAs, editor],
+  );
   const { type, commit, replace } = editor;
   const { saving, failed } = state;
   return {
@@ -47,6 +58,24 @@ export function useSavedTextDraft(setting: SavedText) {
   };
 }
 
+/** Gives what calls it off. */
+function resumeKept(
+  { workspaceIdentity }: SettingSaveScope,
+  field: string | undefined,
+  resume: (kept: UnsavedText) => void,
+) {
+  let isAwaited = true;
+  if (workspaceIdentity && field) {
+    readUnsavedText(workspaceIdentity, field).then(
+      (kept) => kept && isAwaited && resume(kept),
+      () => {},
+    );
+  }
+  return () => {
+    isAwaited = false;
+  };
+}
+
 type EditorState = {
   draft?: SavedTextDraft;
   saving: boolean;
@@ -57,6 +86,18 @@ type EditorState = {
 function createTextEditor(scope: SettingSaveScope, setting: { readonly current: SavedText }) {
   const store = createStore<EditorState>({ saving: false, failed: false });
   let last: Submission | undefined;
+  let isKept = false;
+
+  /** Storage that fails costs only the copy. */
+  function keep(text: UnsavedText | undefined): void {
+    const { keptAs } = setting.current;
+    if (!scope.workspaceIdentity || !keptAs || (!text && !isKept)) return;
+    isKept = text !== undefined;
+    const kept = text
+      ? keepUnsavedText(scope.workspaceIdentity, keptAs, text)
+      : dropUnsavedText(scope.workspaceIdentity, keptAs);
+    kept.catch(() => {});
+  }
 
   const fresh = () => savedTextDraft(setting.current.value, setting.current.prefilled);
   const draft = () => syncSavedTextDraft(store.get().draft ?? fresh(), setting.current.value);
@@ -68,6 +109,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     if (repeated?.pending) return;
     const submission = (last = repeated ?? { value, shown, pending: true });
     submission.pending = true;
+    keep({ value, shown });
     let failure: EditorState['failed'] = 'refused';
     patchStore(store, { saving: true, failed: false });
     const isCurrent = () => {
@@ -78,7 +120,10 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     const settle = (acknowledged: boolean) => {
       submission.pending = false;
       // What was stored may be a tidied form of the text, which the draft would wait for in vain.
-      if (acknowledged) adopt(fresh());
+      if (acknowledged) {
+        adopt(fresh());
+        keep(undefined);
+      }
       patchStore(store, { saving: false, failed: !acknowledged && failure });
     };
     const options: SettingSaveOptions = {
@@ -106,11 +151,23 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     const committed = commitSavedTextDraft(draft());
     adopt(committed.draft);
     if (committed.save) submit(committed.save);
+    else keep(undefined);
   }
 
   return {
     store,
     commit,
+    /** Goes on with a save that the app was ended upon, unless another device has written since. */
+    resume({ value, shown }: UnsavedText): void {
+      isKept = true;
+      if (draft().editing || store.get().saving) return;
+      const typed = { ...fresh(), text: value, shown, editing: true };
+      patchStore(store, {
+        draft: reviewSavedTextDraft(typed, setting.current.value),
+        failed: 'lost',
+      });
+      if (!savedTextNews(draft())) commit();
+    },
     sync: () =>
       adopt(store.get().failed ? reviewSavedTextDraft(draft(), setting.current.value) : draft()),
     /** Gives what the field has to show: nothing can be typed during a save. */

@@ -1,4 +1,5 @@
 import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, type Phones, startPhones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 import type { Person } from '../../../../../sandbox/client';
@@ -41,6 +42,41 @@ test('changes made in the same moment all hold', async () => {
     expertise: ['a', 'b'],
     acceptingCalls: false,
   });
+});
+
+test('what the app was ended upon is saved when its field is seen again', async () => {
+  const open = async () => {
+    const { useNativeSavedText } = await import('@/features/settings-kit');
+    const { useAccountSettings } = await import('@/features/account-switcher');
+    const { accountSettingsActions, profileFields } = await import('./accountSettingsActions');
+    const phone = await phones.open('maya', function useField() {
+      const settings = useAccountSettings();
+      const actions = settings.overview && accountSettingsActions(settings, settings.overview);
+      const field = actions?.me && profileFields(actions.me, actions)[1];
+      return useNativeSavedText({
+        value: field?.value ?? '',
+        save: async (text) => field?.save(text) ?? false,
+        keptAs: 'What you help with',
+      });
+    });
+    await show(phone, FAMILY);
+    return phone;
+  };
+  const command = '/v1/workspaces/:id/commands';
+  const phone = await open();
+  await phones.fault({ path: command, lose: 'before', times: 9 });
+  phone.view.current.onChange('school, lunch');
+  simulatedPhone.background();
+  // An app that was ended sends nothing more, as this one does once its attempts are over.
+  await eventually(() => expect(snackbars.shown()).toBeDefined());
+  phone.close();
+  simulatedPhone.foreground();
+  phones.reset();
+
+  await open();
+  await eventually(async () =>
+    expect((await stored()).members[0].callProfile.expertise).toEqual(['school', 'lunch']),
+  );
 });
 
 test('"Undo" goes to the account it was made for, whichever is shown', async () => {
