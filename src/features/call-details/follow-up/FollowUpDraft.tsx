@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useSelectedAccount } from '@/data';
 import type { CallFollowUp } from '@/domain';
+import { useLineAccount } from '@/features/lines';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { useTokens, withdrawRetry } from '@/ui';
@@ -39,9 +39,8 @@ export function FollowUpDraft({
   const [wasTold, setWasTold] = useState(false);
   const { busy, save } = useFollowUpSave(callId, wasTold ? followUp : begunOver, onSave);
   const account = useSettingSaveScope();
-  const selected = useSelectedAccount();
-  const isShared = selected !== undefined && selected.kind !== 'personal';
-  const readers = isShared ? `Everyone in ${selected.name}` : 'Only you';
+  const shared = useLineAccount();
+  const readers = shared ? `Everyone in ${shared.name}` : 'Only you';
 
   const news = wasTold && followUp?.text !== begunOver?.text ? followUp?.text : undefined;
 

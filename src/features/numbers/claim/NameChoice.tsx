@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useLineAccount } from '@/features/lines';
 import { FilterChip, OutlinedTextField, T, useTokens } from '@/ui';
 import { lineNameLimit, lineNamePresets } from './lineName';
 import type { NumberClaim } from './useNumberClaim';
@@ -8,6 +9,7 @@ import type { NumberClaim } from './useNumberClaim';
 export function NameChoice({ claim: { label, setLabel, chooseLabel } }: { claim: NumberClaim }) {
   const { space } = useTokens();
   const [choseOther, setChoseOther] = useState(false);
+  const isShared = useLineAccount() !== undefined;
   const isPreset = lineNamePresets.includes(label);
   const other = choseOther || (label !== '' && !isPreset);
 
@@ -48,7 +50,7 @@ export function NameChoice({ claim: { label, setLabel, chooseLabel } }: { claim:
       {other && (
         <OutlinedTextField
           aria-label="Line name"
-          placeholder="A name only you see"
+          placeholder={isShared ? 'A name all members see' : 'A name only you see'}
           value={label}
           onChangeText={type}
           autoFocus={choseOther}

@@ -1,3 +1,4 @@
+import { useLineAccount } from '@/features/lines';
 import { leavingWithAccount } from '@/features/settings';
 import {
   MaterialSettingsPage,
@@ -75,11 +76,13 @@ function ChosenMark() {
 
 function NameField({ line: { label, busy, rename } }: { line: LineView }) {
   const name = useNativeSavedText({ value: label, save: rename });
+  const shared = useLineAccount();
+  const readers = shared ? `Everyone in ${shared.name} sees` : 'Only you see';
   return (
     <OutlinedTextField
       label={name.caption('Name')}
       placeholder="Work, Family, or Travel"
-      supportingText={name.news ?? 'Only you see this name.'}
+      supportingText={name.news ?? `${readers} this name.`}
       value={name.text}
       onChangeText={name.onChange}
       onSubmitEditing={name.submit}
