@@ -115,7 +115,7 @@ export { workspaceCacheStore } from './storage/workspaceCacheStore';
 export { soundWorkspace } from './records/soundRecords';
 export { createIncrementalWorkspaceTransport } from './sync/incrementalTransport';
 export type { WorkspaceReadOutcome, WorkspaceReadTask } from './sync/orderedReads';
-export { forgetSharedGroupReads, sharedGroupTransport } from './sync/sharedGroupTransport';
+export { forgetSharedGroupReads, readSharedGroup } from './sync/sharedGroupReads';
 export { createWorkspaceSync, type WorkspaceSync } from './sync/workspaceSync';
 
 export { allOrFirstFailure } from './waiting/allOrFirstFailure';

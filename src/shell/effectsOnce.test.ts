@@ -258,7 +258,7 @@ describe.each(roads)('%s in %s happens once', (name, account) => {
     const hand = await inHand(account);
     await prepare?.(hand);
     await phones.cutOff();
-    await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
+    await phones.fault({ path: inFamily('/sync'), lose: 'before', times: 1000 });
     await phones.fault({ path: scoped(path), method: 'POST', lose: 'after', times: 3 });
     const pressed = pressUntilDone(() => press(hand));
     await eventually(() => expect(effects(hand)).toBe(1));

@@ -6,7 +6,7 @@ import type { StreamSource } from '../../streams';
 import { recordSourcesOf, workspaceHeadOf, workspaceOf } from '../workspace';
 import { ChangeLog } from './changeLog';
 
-const syncOf = perAccount((account) => ({
+export const syncOf = perAccount((account) => ({
   log: new ChangeLog(recordSourcesOf(account), () => workspaceHeadOf(account)),
   pageSize: 500,
 }));

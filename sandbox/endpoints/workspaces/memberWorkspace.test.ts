@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { SyncChange } from '@/domain/sync';
 import { type Client, signedIn, turn } from '../../client';
 import { Sandbox } from '../../sandbox';
 
@@ -31,4 +32,22 @@ test('a newcomer learns of nobody who was texted before she came', async () => {
     conversationReads: [],
     threadClaims: [],
   });
+});
+
+test('pages bring a member what is open to them, and after a cursor only what is new', async () => {
+  const sandbox = await Sandbox.start({ demo: {} });
+  const maya = await signedIn(sandbox);
+  const pageAfter = async (cursor: string) =>
+    (await maya.get(`${family}/vizez/sync?cursor=${cursor}`)).body;
+  const { calls, messages, membershipId } = (await maya.get(`${family}/vizez/workspace`)).body;
+  const first = await pageAfter('');
+  const brought = (kind: string) =>
+    first.changes.flatMap((change: SyncChange) => (change.kind === kind ? change.value : []));
+  expect([brought('call'), brought('message')]).toEqual([calls, messages]);
+  expect(first).toMatchObject({ reset: true, more: false, head: { membershipId } });
+
+  const account = 'workspace:family';
+  await turn(sandbox, '/texts/receive', { account, from: '+12025550101', text: 'Hi' });
+  const { reset, changes } = await pageAfter(first.cursor);
+  expect([reset, changes]).toMatchObject([false, [{ kind: 'message', value: { text: 'Hi' } }]]);
 });

@@ -13,7 +13,9 @@ import { acceptTextInput } from '@/domain/calls/outgoing/outgoingText';
 import type { Account } from '../../account';
 import { type Call, get, post } from '../../endpoint';
 import { phoneOf } from '../../phone';
+import { syncOf } from '../sync';
 import { activityLookup, noteStarter } from './activities';
+import { memberChanges } from './memberSync';
 import { memberWorkspace } from './memberWorkspace';
 import { workspaceStore } from './store';
 import { claimThread } from './threadClaims';
@@ -45,10 +47,12 @@ async function answerMember(call: Call): Promise<unknown> {
   });
 
   if (path === '/v1/workspace') return memberWorkspace(shared, state, member);
-  // Whatever lists records must be cut for its reader. The app reads the whole workspace instead.
-  if (path === '/v1/sync' || path === '/v1/calls/invitations') {
-    throw refused(404, 'Read the workspace of this account.');
+  if (path === '/v1/sync') {
+    const page = { cursor: call.query.get('cursor') ?? '', size: syncOf(shared).pageSize };
+    return memberChanges(shared, state, member, page);
   }
+  // Whatever lists records must be cut for its reader. The app reads the workspace instead.
+  if (path === '/v1/calls/invitations') throw refused(404, 'Read the workspace of this account.');
 
   const body = authorizedRequestBody(path, received);
   const run = () => sandbox.answer({ ...call, path, account: shared, body });

@@ -1,7 +1,7 @@
 import { createSyncedWorkspace } from '../records/syncedWorkspace';
 import { callChange, callIds, firstPage, head, page } from '../records/syncPages.fixture';
 import { createIncrementalWorkspaceTransport } from './incrementalTransport';
-import { forgetSharedGroupReads, sharedGroupTransport } from './sharedGroupTransport';
+import { forgetSharedGroupReads, readSharedGroup } from './sharedGroupReads';
 
 const { signal } = new AbortController();
 const whole = { ...head, calls: [], messages: [], contacts: [] };
@@ -93,11 +93,26 @@ test.each([
   expect(callIds(stream.event('sync', page('A.1', [callChange('a', 1)])))).toEqual(ids);
 });
 
-test('a membership has one transport until the reads are forgotten', () => {
-  const transportOf = (membershipId: string) =>
-    sharedGroupTransport(membershipId, async () => whole);
-  const first = transportOf('one');
-  expect([transportOf('one') === first, transportOf('two') === first]).toEqual([true, false]);
+test('of a shared account only what is new is read, until its member has left and come back', async () => {
+  const paths: string[] = [];
+  const answers = [
+    { membershipId: 'first', seq: 1 },
+    { membershipId: 'first', seq: 2 },
+    { membershipId: 'second', seq: 3 },
+    { membershipId: 'second', seq: 4 },
+    { membershipId: 'second', seq: 5 },
+  ];
+  const read = async (path: string) => {
+    const { membershipId, seq } = answers[paths.push(path.slice('/v1/sync?cursor='.length)) - 1]!;
+    return page(`A.${seq}`, [callChange(`call-${seq}`, seq)], { head: { ...head, membershipId } });
+  };
+  const readGroup = async () => callIds(await readSharedGroup('group', read, signal));
+  expect([await readGroup(), await readGroup(), await readGroup()]).toEqual([
+    ['call-1'],
+    ['call-1', 'call-2'],
+    ['call-4'],
+  ]);
   forgetSharedGroupReads();
-  expect(transportOf('one')).not.toBe(first);
+  await readGroup();
+  expect(paths).toEqual(['', 'A.1', 'A.2', '', '']);
 });

@@ -45,7 +45,7 @@ test.each([
     const brief = `Book a table ${given.join(' ')}`;
     const number = `+1415555${1000 + brief.length}`;
     const [path, read] =
-      account === FAMILY ? [inFamily('/calls'), inFamily('/workspace')] : ['/v1/calls', '/v1/sync'];
+      account === FAMILY ? [inFamily('/calls'), inFamily('/sync')] : ['/v1/calls', '/v1/sync'];
     const uncertain = outcome === 'may not have gone out';
     if (uncertain) await phones.turn('/calls/next', { outcome: 'uncertain' });
     const before = await openAccount(account);

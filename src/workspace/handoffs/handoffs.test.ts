@@ -88,7 +88,7 @@ test('an alert of the family opens in the family, from Personal and at the start
 
 test.each([
   ['the accounts', '/v1/workspaces'],
-  ['the family', inFamily('/workspace')],
+  ['the family', inFamily('/sync')],
 ])('an alert of the family waits while %s can’t be read', async (_, path) => {
   await phones.fault({ path, lose: 'before', times: 1000 });
   simulatedPhone.tapAlert(
@@ -114,13 +114,13 @@ test.each([
   const phone = await phones.openForCalls();
   jest.mocked(router.push).mockClear();
   await phones.cutOff();
-  await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
+  await phones.fault({ path: inFamily('/sync'), times: 1000, ...fault });
   const id = await phones.ring({ answeredBy: 'assistant', silent: true });
   simulatedPhone.tapAlert(`https://${appLinkHost}/call/${id}`);
-  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBeGreaterThan(0));
+  await eventually(() => expect(phones.times(sentToFamily('/sync'))).toBeGreaterThan(0));
 
   phones.begin();
-  await phones.fault({ path: inFamily('/workspace'), times: 1000, ...fault });
+  await phones.fault({ path: inFamily('/sync'), times: 1000, ...fault });
   await phone.vizez.refresh();
   await eventually(() => expect(router.push).toHaveBeenCalled(), 2000);
   await noAlertIsLeft();
@@ -142,7 +142,7 @@ test('a link to a conversation of the family leads there once, and the way back 
 });
 
 test('a call that no account has is told as gone only once all could be asked', async () => {
-  await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
+  await phones.fault({ path: inFamily('/sync'), lose: 'before', times: 1000 });
   const phone = await phones.openForCalls(() =>
     phones.app.useAccountOfPage({ callId: 'call-unknown' }),
   );

@@ -50,7 +50,7 @@ test('the family shows only its own records, while Personal goes on beneath it',
 
 test('a text goes out once although the read after it fails', async () => {
   const phone = await openFamily();
-  await phones.fault({ path: inFamily('/workspace'), status: 500 });
+  await phones.fault({ path: inFamily('/sync'), status: 500 });
   const { messages } = phone.vizez;
   await phone.vizez.sendMessage(COACH, 'We are coming');
   await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
@@ -149,7 +149,7 @@ test('a poll that brings nothing new redraws no view', async () => {
   await new Promise((resolve) => setTimeout(resolve, 500));
   const { drawings } = phone.view;
   phones.begin();
-  await eventually(() => expect(phones.times(sentToFamily('/workspace'))).toBe(1));
+  await eventually(() => expect(phones.times(sentToFamily('/sync'))).toBe(1));
   await phone.workspaces.refresh();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(phone.view.drawings).toBe(drawings);
@@ -182,7 +182,7 @@ test('nothing is saved over settings that could not be read', async () => {
   const persona = { voice: 'cedar', tone: 'calm', defaultLanguage: 'pl' } as const;
   await phone.vizez.updateAssistantPersona(persona);
   await show(phone, 'account-maya');
-  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 1000 });
+  await phones.fault({ path: inFamily('/sync'), status: 500, times: 1000 });
   phone.workspaces.select(FAMILY);
   await eventually(() => expect(phone.vizez).toMatchObject({ connected: false, loading: false }));
 
@@ -203,7 +203,7 @@ test('nothing is saved over settings that could not be read', async () => {
 
 test('a confirmed block list shows before a read has brought it', async () => {
   const phone = await openFamily();
-  await phones.fault({ path: inFamily('/workspace'), delayMs: 600 });
+  await phones.fault({ path: inFamily('/sync'), delayMs: 600 });
   const blocked = { ...phone.vizez.callerBlockList, numbers: ['+12025550172'] };
   const saving = phone.vizez.updateCallerBlockList(() => blocked);
   await eventually(() => expect(phone.vizez).toMatchObject({ callerBlockList: blocked }));
@@ -236,7 +236,7 @@ test('a read that is lost on the way back to the app takes nothing away', async 
   const phone = await openFamily();
   const { lines, messages } = phone.vizez;
   simulatedPhone.background();
-  await phones.fault({ path: inFamily('/workspace'), lose: 'before', times: 1000 });
+  await phones.fault({ path: inFamily('/sync'), lose: 'before', times: 1000 });
   simulatedPhone.foreground();
   await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
   expect(phone.vizez).toMatchObject({ connected: true, loading: false, lines, messages });

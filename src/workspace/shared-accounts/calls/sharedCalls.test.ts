@@ -54,6 +54,17 @@ test('a family’s call rings while Personal is shown, and answering switches to
   expect(await atService(id)).toMatchObject({ status: 'completed' });
 });
 
+test('a family’s call has its history read once, and then only what is new', async () => {
+  const phone = await phones.openForCalls();
+  await ringFamily(phone);
+  await phone.vizez.answerCall();
+  await untilShown(phone, FAMILY);
+  const reads = () => phones.reached().filter(({ path }) => path === sentToFamily('/sync'));
+  await eventually(() => expect(reads().length).toBeGreaterThan(3));
+  expect(reads().filter(({ query }) => !query.get('cursor'))).toHaveLength(1);
+  expect(phones.times(sentToFamily('/workspace'))).toBe(0);
+});
+
 test('declining a ring leaves the caller to the others', async () => {
   const phone = await phones.openForCalls();
   const id = await ringFamily(phone);
@@ -84,7 +95,7 @@ test('a call placed while the read after it fails is placed once, connects, and 
   });
   await show(phone, FAMILY);
   await phones.turn('/calls/next', { account: FAMILY, hold: true });
-  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 2 });
+  await phones.fault({ path: inFamily('/sync'), status: 500, times: 2 });
   const placed = await phone.vizez.placeCall(GRANDPA);
   await hasCall(phone, { id: placed?.callId, voiceStatus: 'ringing' });
 
@@ -208,7 +219,7 @@ test.each([
     const phone = await phones.openForCalls();
     const id = await phones.ring({ account: FAMILY, answeredBy });
     await show(phone, FAMILY);
-    await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+    await phones.fault({ path: inFamily('/sync'), status: 500, times: 99 });
     await phone.vizez[enter](id);
     await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
     phones.begin();
@@ -228,7 +239,7 @@ test('switching the recording is judged by its own answer, not by the read after
   const id = await ringFamily(phone);
   await phone.vizez.answerCall();
   await untilShown(phone, FAMILY);
-  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+  await phones.fault({ path: inFamily('/sync'), status: 500, times: 99 });
 
   await phones.fault({ path: inFamily('/calls/recording'), status: 409 });
   await expect(phone.vizez.setCallRecording(id, false)).rejects.toMatchObject({ status: 409 });
@@ -243,7 +254,7 @@ test('the assistant joins the family’s call from Personal too, whatever the re
   await phone.vizez.answerCall();
   await untilShown(phone, FAMILY);
   await hasCall(phone, { id, participation: 'owner_active' });
-  await phones.fault({ path: inFamily('/workspace'), status: 500, times: 99 });
+  await phones.fault({ path: inFamily('/sync'), status: 500, times: 99 });
 
   await phones.fault({ path: inFamily('/calls/assistant'), status: 409 });
   await expect(phone.vizez.addAssistant()).rejects.toMatchObject({ status: 409 });
@@ -266,7 +277,7 @@ test('a personal call is not looked for in the shared accounts word by word', as
   phones.begin();
   await phone.vizez.muteCall();
   await phone.vizez.refresh();
-  expect(phones.times(sentToFamily('/workspace'))).toBe(0);
+  expect(phones.times(sentToFamily('/sync'))).toBe(0);
 });
 
 test('the assistant’s request is answered from Personal, and its call goes with the leg', async () => {

@@ -41,7 +41,7 @@ test.each([FAMILY, BUSINESS])(
   async (account) => {
     const phone = await openIn(account);
     const [quote, other] = await offers(phone);
-    await phones.fault({ path: '/v1/workspaces/:id/vizez/workspace', lose: 'before' });
+    await phones.fault({ path: '/v1/workspaces/:id/vizez/sync', lose: 'before' });
     await phones.fault({ path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' });
     await expect(phone.vizez.purchaseNumber(quote!)).rejects.toThrow();
     await eventually(() => expect(doubted(phone)).toEqual([quote!.number]));
@@ -79,7 +79,7 @@ async function watchedIn(account: string) {
 }
 
 const answerLost = { path: '/v1/workspaces/:id/vizez/numbers/purchase', lose: 'after' };
-const ordersLost = { path: '/v1/workspaces/:id/vizez/workspace', lose: 'before', times: 3 };
+const ordersLost = { path: '/v1/workspaces/:id/vizez/sync', lose: 'before', times: 3 };
 const overviewLost = { path: '/v1/workspaces/:id', lose: 'before', times: 2 };
 
 test.each([

@@ -25,8 +25,10 @@ export function sharedSettings(
 
   function save<Key extends SettingKey>(key: Key, changed: SettingChange<Key>): Promise<void> {
     const { path, isValue } = settingDocuments[key];
-    const reread = () =>
-      readSharedWorkspace(groups.selected.id, source.lease?.signal, source.assertSelected);
+    function reread() {
+      source.assertSelected();
+      return readSharedWorkspace(groups.selected.id, source.lease?.signal);
+    }
     return saveSettingDocument({
       preflight: assertRead,
       current: settingSnapshot(data, key),

@@ -1,5 +1,5 @@
 import { request } from '@/api';
-import { createBusyDeadlines, scopedPath, sharedGroupTransport, soundWorkspace } from '@/data';
+import { createBusyDeadlines, readSharedGroup, scopedPath } from '@/data';
 import type { WorkspaceSnapshot } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { createUseSharedWorkspaceSource } from './useSharedWorkspaceSource';
@@ -12,20 +12,15 @@ export const foreground = { isActive: isAppActive, subscribe: onForeground };
 export const useSharedWorkspaceSource = createUseSharedWorkspaceSource({
   busy: busyAccounts,
   foreground,
-  load: (groupId, signal, membershipId) =>
-    sharedGroupTransport(membershipId, (path, readSignal) =>
-      request(scopedPath(groupId, path), undefined, readSignal),
-    ).loadSnapshot(signal),
+  load: readSharedWorkspace,
 });
 
 /** A whole workspace, past the source: also of an account that is not shown. */
-export async function readSharedWorkspace(
+export function readSharedWorkspace(
   groupId: string,
-  signal?: AbortSignal,
-  guard?: () => void,
+  signal = new AbortController().signal,
 ): Promise<WorkspaceSnapshot> {
-  const answer = await request(scopedPath(groupId, '/v1/workspace'), undefined, signal, guard);
-  const workspace = soundWorkspace(answer);
-  if (!workspace) throw new Error('Could not load this account.');
-  return workspace;
+  const read = (path: string, readSignal: AbortSignal) =>
+    request(scopedPath(groupId, path), undefined, readSignal);
+  return readSharedGroup(groupId, read, signal);
 }
