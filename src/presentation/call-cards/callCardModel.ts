@@ -121,8 +121,8 @@ function callWord(call: PresentedCall, attention: boolean, live: boolean): strin
   return call.error ? 'Call failed' : callTitle(call);
 }
 
-/** Older records don't say what came of the call: there a message is assumed. */
-function leftMessage(call: PresentedCall): boolean {
+/** Where a record doesn't say what came of the call, or not clearly, a message is assumed. */
+export function leftMessage(call: PresentedCall): boolean {
   if (tookMessage(call)) return true;
   const handled = call.incoming && assistantHandled(call);
   return handled && call.endReason !== 'owner-ended' && !leftNothing(call);

@@ -1,4 +1,4 @@
-export { callCardLabel, callCardModel, type CallCardModel } from './callCardModel';
+export { callCardLabel, callCardModel, leftMessage, type CallCardModel } from './callCardModel';
 export {
   briefCallRecord,
   callDetailsLabel,

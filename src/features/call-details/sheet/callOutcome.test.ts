@@ -21,6 +21,17 @@ test.each<[Partial<SyncedCall>, boolean, string]>([
   ],
   [assistant, true, 'Assistant call ended | No message was left.'],
   [
+    { ...assistant, direction: 'incoming', messageOutcome: 'none' },
+    true,
+    'Assistant call ended | No message was left.',
+  ],
+  // Its card says that the assistant took one.
+  [
+    { ...assistant, direction: 'incoming', messageOutcome: 'unclear' },
+    true,
+    'Assistant call ended',
+  ],
+  [
     { ...assistant, status: 'failed' },
     true,
     'Assistant could not complete the call | No outcome was saved.',

@@ -4,6 +4,7 @@ import {
   callIsLive,
   callStatusWords,
   callSummary,
+  leftMessage,
   savedRevision,
   type AssistantActivity,
   type PresentedCall,
@@ -39,9 +40,10 @@ export function callOutcome(call: PresentedCall, online: boolean): CallOutcome {
   if (processing) return { note: 'Creating a summary from the full recording.' };
   if (call.assistant) {
     const { state, title, label } = assistantActivity(call, !online);
+    const note = state === 'ended' && leftMessage(call) ? undefined : activityNotes[state];
     return {
       headline: { text: title, spoken: `Assistant outcome: ${label}`, tone: 'assistant' },
-      note: assistantOutcomeDetail(call) || activityNotes[state],
+      note: assistantOutcomeDetail(call) || note,
       alert: state === 'failed' && Boolean(error),
     };
   }
