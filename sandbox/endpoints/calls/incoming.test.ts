@@ -93,6 +93,13 @@ test('when nobody answers, the assistant takes a message', async () => {
   expect(call.devicesUnreachable).toBeUndefined();
 });
 
+test('the assistant of an owner without a name goes by the line’s number', async () => {
+  stage.sandbox.account('account-maya').name = '';
+  const id = await stage.ring({ answeredBy: 'assistant' });
+  await stage.pass(1000);
+  expect((await stage.call(id)).transcript).toMatch(/this is \(202\) 555-\d{4}’s assistant/);
+});
+
 test('a decline rings the second tier at once, and then the assistant answers', async () => {
   const phone = await stage.phone();
   const browser = await stage.phone('browser-0001', 'web');

@@ -89,6 +89,20 @@ test('two purchases during one slow answer make one order', async () => {
   expect(new Set(answers.map(({ body }) => body.id)).size).toBe(1);
 });
 
+test('a number that somebody has bought is offered to nobody else, nor sold', async () => {
+  const jonas = await signedIn(sandbox, 'jonas');
+  const near = async () =>
+    (await jonas.post('/v1/numbers/search-near', { number: '+15105550177' })).body.numbers;
+  const [quote] = await near();
+  const { number } = quote;
+  await numbers('search', { country: 'US', mode: 'digits', query: number.slice(1) });
+  await numbers('purchase', quote);
+  await turn(sandbox, '/clock', { ms: 3000 });
+  await workspace();
+  expect((await jonas.post('/v1/numbers/purchase', quote)).status).toBe(409);
+  expect(await near()).not.toContainEqual(expect.objectContaining({ number }));
+});
+
 test('a quote runs out', async () => {
   const [quote] = await quoted();
   await turn(sandbox, '/clock', { ms: 11 * 60_000 });

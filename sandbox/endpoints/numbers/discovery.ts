@@ -12,7 +12,7 @@ import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberD
 import { parseNumberSearch } from '@/domain/numbers/acquisition/numberSearch';
 import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
-import { post } from '../../endpoint';
+import { post, type Service } from '../../endpoint';
 import { phoneOf } from '../../phone';
 import { numberOffers, placeNear, placesOf } from './numberOffers';
 
@@ -28,8 +28,12 @@ const discoveryOf = perAccount(() => ({
 }));
 
 /** The quote of a number that the account can still buy. */
-export function quoteOf(account: Account, number: string): NumberDiscoveryResult | undefined {
-  return owns(account, number) ? undefined : discoveryOf(account).quotes.get(number);
+export function quoteOf(
+  { accounts }: Service,
+  account: Account,
+  number: string,
+): NumberDiscoveryResult | undefined {
+  return isTaken(accounts, number) ? undefined : discoveryOf(account).quotes.get(number);
 }
 
 export function discoveryDraftOf(account: Account): NumberDiscoveryDraft {
@@ -37,10 +41,10 @@ export function discoveryDraftOf(account: Account): NumberDiscoveryDraft {
 }
 
 export const discoveryEndpoints = [
-  post('/v1/numbers/search', ({ account, body }) =>
-    offer(account, numberOffers(parseNumberSearch(body), Date.now())),
+  post('/v1/numbers/search', ({ account, body, sandbox }) =>
+    offer(sandbox, account, numberOffers(parseNumberSearch(body), Date.now())),
   ),
-  post('/v1/numbers/search-near', ({ account, body }) => {
+  post('/v1/numbers/search-near', ({ account, body, sandbox }) => {
     const invalid = 'Choose a country and valid search type.';
     const { number } = accept(z.object({ number: E164Number }), body, invalid);
     const country = vizezNumberCountry(number);
@@ -52,7 +56,8 @@ export const discoveryEndpoints = [
       other: placesOf(search).filter(({ area }) => area !== own.area),
       none: [],
     };
-    return offer(account, numberOffers(search, Date.now(), places[discoveryOf(account).near]));
+    const offers = numberOffers(search, Date.now(), places[discoveryOf(account).near]);
+    return offer(sandbox, account, offers);
   }),
   post('/v1/numbers/draft', ({ account, body }) => {
     const discovery = discoveryOf(account);
@@ -72,10 +77,14 @@ export const discoverySwitches = [
   }),
 ];
 
-function offer(account: Account, offers: NumberDiscoveryResult[]) {
-  const numbers = offers.filter(({ number }) => !owns(account, number));
+function offer({ accounts }: Service, account: Account, offers: NumberDiscoveryResult[]) {
+  const numbers = offers.filter(({ number }) => !isTaken(accounts, number));
   for (const quote of numbers) discoveryOf(account).quotes.set(quote.number, quote);
   return { numbers };
+}
+
+function isTaken(accounts: Service['accounts'], number: string): boolean {
+  return [...accounts.values()].some((account) => owns(account, number));
 }
 
 function owns(account: Account, number: string): boolean {

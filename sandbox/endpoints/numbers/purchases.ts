@@ -53,7 +53,7 @@ export const purchaseEndpoints = [
         async quote(number) {
           // What the carrier has delivered by now is a line, and can't be bought again.
           numberOrdersOf(account);
-          return quoteOf(account, number);
+          return quoteOf(sandbox, account, number);
         },
         async claim(number) {
           const open = numberOrdersOf(account).find(isUnconfirmedNumberOrder);

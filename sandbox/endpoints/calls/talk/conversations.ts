@@ -1,3 +1,5 @@
+import { formatVizezNumber } from '@/domain/calls/numberFormatting';
+import { phoneOf } from '../../../phone';
 import { settingsOf } from '../../settings';
 import { sharedStateOf } from '../../workspaces/document';
 import { endByCarrier } from '../live/ending';
@@ -19,9 +21,13 @@ import { play } from './speech';
 /** The other side stays at least this long after the answer, and after the owner came. */
 const conversationMs = 30_000;
 
-export function nameForCallers({ account }: LiveCall): string {
+/** An owner without a name goes by the number that the others know. */
+export function nameForCallers(live: LiveCall): string {
+  const { account } = live;
   const name = sharedStateOf(account) ? account.name : firstName(account.name);
-  return settingsOf(account).ownerAvailability.nameForCallers || name;
+  const line = phoneOf(account).lines.get(recordOf(live).lineId);
+  const number = line && formatVizezNumber(line.number, line.country);
+  return settingsOf(account).ownerAvailability.nameForCallers || name || number || '';
 }
 
 export function storyOf(live: LiveCall): Story {
