@@ -12,7 +12,7 @@ const { focusTextInput, blurTextInput } = jest.requireActual(`${library}/TextInp
 
 jest.useFakeTimers();
 
-test('a code field that is unlocked has its keyboard again while digits are missing', () => {
+test('a code field that is unlocked has its keyboard again for a new code or missing digits', () => {
   const told: string[] = [];
   Commands.focus = () => told.push('focus');
   Commands.blur = () => told.push('blur');
@@ -50,4 +50,9 @@ test('a code field that is unlocked has its keyboard again while digits are miss
 
   expect(toldFor('', false, 2)).toEqual([]);
   expect(toldFor('', true, 2)).toEqual(['focus']);
+
+  // Typed for the code before, which was never checked.
+  fireEvent(screen.getByLabelText('One-time code'), 'blur');
+  expect(toldFor('123456', false, 3)).toEqual([]);
+  expect(toldFor('123456', true, 3)).toEqual(['focus']);
 });

@@ -45,9 +45,10 @@ export function CodeField({
   const occasion = `${sent} ${shake}`;
   const focusedFor = useRef('');
   const typeOn = useEffectEvent(() => {
-    const takesKeyboard = focusedFor.current !== occasion || input.current?.isFocused();
+    const isNew = focusedFor.current !== occasion;
     focusedFor.current = occasion;
-    return takesKeyboard && value.length < length ? focusNextFrame(input) : undefined;
+    const isUnfinished = input.current?.isFocused() && value.length < length;
+    return isNew || isUnfinished ? focusNextFrame(input) : undefined;
   });
   // Locked fields have no keyboard, and one that is drawn locked doesn't get it by `autoFocus`.
   useEffect(() => (editable ? typeOn() : undefined), [editable]);
