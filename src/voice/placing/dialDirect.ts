@@ -1,5 +1,6 @@
 import { failureMessage, type SyncedCall } from '@/domain';
 import type { VoiceState } from '@/native';
+import { pause } from '@/platform/pause';
 import { post, postForAdmission, thenSent, type AccountPath } from '../callRequests';
 import { callingDevice, prepareOwnerRoomDevice } from '../device/deviceVoice';
 import {
@@ -17,6 +18,9 @@ import { hangUpAndEnd } from '../ending/hangUpAndEnd';
 import { ignoreFailure } from '../settlement';
 import { dispatchDirectVoiceCall, OutgoingCallEnded } from './dispatchDirectVoiceCall';
 import type { OutgoingCallSetup, SetupAttempt } from './outgoingCallSetup';
+
+/** How long the service's record of an end may be behind the phone. */
+const RECORD_COMES_MS = 3000;
 
 /** How an account shows a call that it is dialing. */
 export type DialedCallView = {
@@ -171,10 +175,9 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
       view.restored(state);
       view.showUnconfirmedEnd();
     },
-    finish(state, canceled) {
-      if (!canceled && state.error)
-        view.showError(failureMessage({ message: state.error }, state.error));
-      else if (!canceled) view.showUnconfirmedEnd();
+    finish({ error }, canceled) {
+      if (!canceled && !error) return void endUnlessRecorded();
+      if (!canceled && error) view.showError(failureMessage({ message: error }, error));
       endLater();
     },
   });
@@ -200,6 +203,15 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
       // Only the service's own record of the call lets the setup go.
       if (attempt.isCurrent()) dial.refresh().catch(ignoreFailure);
     }
+  }
+
+  /** Mostly the other side has ended it, or hasn't answered, and this phone is the first to know. */
+  async function endUnlessRecorded(): Promise<void> {
+    dial.refresh().catch(ignoreFailure);
+    await pause(RECORD_COMES_MS);
+    if (!attempt.isCurrent() || attempt.isCanceled()) return;
+    view.showUnconfirmedEnd();
+    endLater();
   }
 
   async function end(): Promise<void> {

@@ -314,6 +314,23 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test.each([
+    ['is a second behind the phone', 1000, null, 0],
+    ['stays out for three', 3500, expect.stringContaining(UNCONFIRMED), 1],
+  ])('a call that the other side ends is in doubt if its record %s', async (_, ms, error, ends) => {
+    const id = await dialFriend({ outcome: 'busy' });
+    for (const path of ['/v1/sync', '/v1/sync/events'])
+      await phones.fault({ path, delayMs: ms + 1000, times: 100 });
+    await phones.turn('/streams/cut', {});
+    await pass(3000);
+    await eventually(() => expect(device.voiceState().status).toBe('ended'));
+    await new Promise((resolve) => setTimeout(resolve, ms));
+    expect([phone.vizez.error, phones.times('/v1/calls/end')]).toEqual([error, ends]);
+    phones.begin();
+    await expectSynced(id, { status: 'busy' });
+    await expectFree();
+  });
+
   test('the next call is placed as soon as the last one has ended', async () => {
     await answerFriend();
     await phone.vizez.endCall();
