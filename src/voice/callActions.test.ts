@@ -40,7 +40,6 @@ function phoneWith(more: Partial<CallActionContext> = {}) {
     visibleActiveCall: null,
     speaker: false,
     setSpeaker() {},
-    setSystemCallCleanup() {},
     tracker,
     setActiveCall,
     readWorkspace: async () => ({ calls: [] }),

@@ -1,5 +1,5 @@
 import type { SyncedCall } from '@/domain';
-import { isProvisionalVoiceCall, systemCallCleanupFor } from '@/native';
+import { isProvisionalVoiceCall } from '@/native';
 import { observeOperation } from '@/telemetry';
 import { deliverAssistantReply } from './assistantReply';
 import { post } from './callRequests';
@@ -140,6 +140,5 @@ async function retrySystemCallEnd(context: CallActionContext): Promise<void> {
   await leg.retrySystemCallEnd(systemCallId);
   const state = await getVoiceState();
   if (!isCurrentAccount(context)) return;
-  context.setSystemCallCleanup(systemCallCleanupFor(state));
   context.setError(state.error ?? null);
 }

@@ -9,10 +9,7 @@ import type { SetError, VoiceCallTracker } from './tracking/voiceCallTracker';
 export type ShowCall = (callId: string, answer: Partial<SyncedCall>) => void;
 
 /** What the call actions need of the personal phone, as it was last drawn. */
-export type CallActionContext = Pick<
-  VoiceCallState,
-  'activeCall' | 'speaker' | 'setSpeaker' | 'setSystemCallCleanup'
-> & {
+export type CallActionContext = Pick<VoiceCallState, 'activeCall' | 'speaker' | 'setSpeaker'> & {
   accountId: string;
   /** The account shown now, which after a wait may be another. */
   currentAccountId: { readonly current: string };

@@ -1,6 +1,7 @@
+import { leg } from '@/native/voiceState.fixture';
 import { plugInSimulatedPhone, simulatedPhone as phone } from '@/platform/simulated/phone';
 import { pass, watch } from '../steps.fixture';
-import { voiceStateOnceLetGo } from './systemRelease';
+import { followCleanup, voiceStateOnceLetGo } from './systemRelease';
 
 jest.useFakeTimers();
 plugInSimulatedPhone();
@@ -17,4 +18,21 @@ test.each([
   expect(state.now).toBe('pending');
   await pass(1);
   expect(state.now).toMatchObject({ status: 'ended', hasSystemCall: held });
+});
+
+test('a call is told to be ending only when Android holds it for longer than usual', async () => {
+  const held = (more?: object) => leg('ended', { hasSystemCall: true, ...more });
+  const told: unknown[] = [];
+  const { follow, stop } = followCleanup((cleanup) => told.push(cleanup));
+  for (const state of [leg('connected', { hasSystemCall: true }), held(), leg('ended'), held()])
+    follow(state);
+  await pass(2999);
+  follow(held());
+  expect(told.splice(0)).toEqual([null, null]);
+  await pass(1);
+  follow(held({ teardownError: 'Not ended.' }));
+  follow(held());
+  stop();
+  await pass(3000);
+  expect(told).toEqual(['pending', 'failed']);
 });

@@ -1,4 +1,4 @@
-import { systemCallCleanupFor, type VoiceState } from '@/native';
+import { systemCallCleanupFor, type SystemCallCleanup, type VoiceState } from '@/native';
 import { within } from '../settlement';
 import { getVoiceState, subscribeVoiceState } from './voiceStore';
 
@@ -18,4 +18,26 @@ export async function voiceStateOnceLetGo(): Promise<VoiceState> {
     });
   });
   return (await within(LETS_GO_MS, letGo).finally(() => unsubscribe())) ?? state;
+}
+
+/** Tells what is left of a call in Android's hands, but nothing of the moment that each call takes. */
+export function followCleanup(tell: (cleanup: SystemCallCleanup) => void) {
+  let overdue: ReturnType<typeof setTimeout> | undefined;
+
+  function stop(): void {
+    clearTimeout(overdue);
+    overdue = undefined;
+  }
+
+  return {
+    follow(state: VoiceState): void {
+      if (isLettingGo(state)) {
+        overdue ??= setTimeout(tell, LETS_GO_MS, 'pending');
+        return;
+      }
+      stop();
+      tell(systemCallCleanupFor(state));
+    },
+    stop,
+  };
 }

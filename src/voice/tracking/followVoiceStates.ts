@@ -1,15 +1,10 @@
-import {
-  isProvisionalVoiceCall,
-  legHasEnded,
-  legIsOver,
-  systemCallCleanupFor,
-  type VoiceState,
-} from '@/native';
+import { isProvisionalVoiceCall, legHasEnded, legIsOver, type VoiceState } from '@/native';
 import { serviceNow } from '@/platform/serviceClock';
 import { createDropWatch } from '@/presentation';
-import { patchStore } from '@/state';
+import { fieldSetter, patchStore } from '@/state';
 import { track } from '@/telemetry';
 import { reconcileIncomingVoice } from '../device/endedInvitations';
+import { followCleanup } from '../device/systemRelease';
 import { subscribeVoiceState } from '../device/voiceStore';
 import { createVoicePresenceTrigger } from '../presence/presenceTriggers';
 import { ignoreFailure } from '../settlement';
@@ -37,13 +32,14 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
   const changesPresence = createVoicePresenceTrigger();
   const isNewToService = createProvisionalRefreshGate();
   const watchDrop = createDropWatch();
+  const cleanup = followCleanup(fieldSetter(store, 'systemCallCleanup'));
   const synced = () => feed.latest() ?? nothingSynced;
   const refresh = () => void feed.refresh().catch(ignoreFailure);
 
   function showState(state: VoiceState): void {
+    cleanup.follow(state);
     const drop = watchDrop(state, serviceNow());
     patchStore(store, ({ speaker, droppedCalls }) => ({
-      systemCallCleanup: systemCallCleanupFor(state),
       speaker: state.speaker ?? speaker,
       callNotificationsReady: state.incomingPresentationReady,
       droppedCalls: drop ? new Map(droppedCalls).set(drop.id, drop.mark) : droppedCalls,
@@ -83,5 +79,6 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
   return () => {
     clearInterval(timer);
     unsubscribe();
+    cleanup.stop();
   };
 }

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { ActiveCall, SystemCallCleanup } from '@/native';
+import type { ActiveCall } from '@/native';
 import { fieldSetter, useStore, type Update } from '@/state';
 import { disposeVoice } from '../device/deviceVoice';
 import { useAndroidCallEvents } from './androidCallEvents';
@@ -26,7 +26,6 @@ export type VoiceCallState = TrackedCall & {
   setActiveCall(update: Update<ActiveCall | null>): void;
   setSpeaker(on: boolean): void;
   setCallNotificationsReady(ready: boolean | undefined): void;
-  setSystemCallCleanup(cleanup: SystemCallCleanup): void;
 };
 
 /** The personal phone's one current call, made of the device's leg and the synced calls. */
@@ -50,7 +49,6 @@ export function useVoiceCall(session: VoicePhoneSession, feed: VoiceFeed): Voice
       setActiveCall: tracking.setActiveCall,
       setSpeaker: fieldSetter(tracking.store, 'speaker'),
       setCallNotificationsReady: fieldSetter(tracking.store, 'callNotificationsReady'),
-      setSystemCallCleanup: fieldSetter(tracking.store, 'systemCallCleanup'),
     }),
     [tracking],
   );
