@@ -63,6 +63,9 @@ test('a failed end can be tried again, until the call has moved on', async () =>
 test('a call that has taken the device meanwhile stops the end', async () => {
   const { phone, id } = await loseLeg();
   const { endLogicalCall } = phone.vizez;
+  await eventually(() =>
+    expect(simulatedPhone.voiceState()).toMatchObject({ hasSystemCall: false }),
+  );
   simulatedPhone.ring({ sid: 'another-call', peerNumber: '+12025550164' });
   await expect(endLogicalCall(id)).rejects.toThrow(
     'Another call replaced this call on your device.',

@@ -146,7 +146,7 @@ test('one End is enough while the call is being set up', async () => {
   const name = 'Grandpa Gunnar · Lindqvist family';
   await hasCall(phone, { destination: GRANDPA, name, status: 'awaiting-client' });
   await phone.vizez.endCall();
-  expect(simulatedPhone.voiceState()).toMatchObject({ hasSystemCall: false });
+  expect(simulatedPhone.voiceState()).toMatchObject({ status: 'ended' });
   await hasNoCall(phone);
   expect(await placing).toBeNull();
   expect(phone.vizez).toMatchObject({ activeCall: null, endNotice: null });
