@@ -84,6 +84,7 @@ test('a ring that was answered elsewhere ends although the phone was not told to
   const end = { eventId: 'end', invitationId, deviceId: 'here', generation: 1 };
   const roomInvitationEnds = [{ ...end, expiresAt: Date.now() + 30_000 }];
   await phones.turn('/calls/change', { account: FAMILY, callId, change: { roomInvitationEnds } });
+  await eventually(() => expect(simulatedPhone.voiceState().status).not.toBe('incoming'));
   await hasNoCall(phone);
 });
 
