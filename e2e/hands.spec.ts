@@ -88,6 +88,38 @@ test('a sentence typed key by key is sent whole, though a text comes in between'
   await expect.poll(() => sent).toMatchObject([{ text: sentence }]);
 });
 
+test('a reply is not covered by the details of the call that it follows', async ({
+  page,
+  sandbox,
+}) => {
+  const number = demoNumber(164);
+  await page.goto(conversationPath(number));
+  await timelineShown(page);
+  // The service's record of the call comes when half of the reply is written.
+  let arrive = () => {};
+  const held = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route('**/v1/sync**', (route) => held.then(() => route.continue()));
+  await sandbox.turn('/streams/cut', {});
+  const call = (await sandbox.turn('/calls/ring', { from: number })) as { id: string };
+  await sandbox.turn('/calls/hang-up', { callId: call.id });
+  await page.evaluate(
+    (path) => {
+      history.pushState(null, '', path);
+      dispatchEvent(new PopStateEvent('popstate'));
+    },
+    conversationPath(number, 'line-maya', call.id),
+  );
+
+  await replyField(page).last().click();
+  const sentence = 'Sorry that I missed you. Are you coming over for the cake on Saturday?';
+  await page.keyboard.type(sentence.slice(0, 30), { delay: 15 });
+  arrive();
+  await expect(page.getByRole('button', { name: /^Missed call/ })).toHaveCount(3);
+  await page.keyboard.type(sentence.slice(30), { delay: 50 });
+  await expect(replyField(page).last()).toHaveValue(sentence);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
 test.describe('with a number to bring', () => {
   test.use({ person: 'jonas' });
 

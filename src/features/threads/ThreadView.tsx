@@ -50,11 +50,19 @@ export function ThreadView({
   const bottomInset = reviewing ? safeBottom : dockHeight;
   const page = { backgroundColor: colors.background };
 
+  /** Whoever is at work in the conversation is not to be covered by the details of a call. */
+  function keepDetailsClosed() {
+    const { callId, openedCall } = timeline;
+    if (callId) openedCall.current = callId;
+    return false;
+  }
+
   return (
     <View
       role="region"
       aria-label="Conversation details"
       {...useThreadCovered()}
+      onStartShouldSetResponderCapture={keepDetailsClosed}
       style={[styles.fill, page]}
     >
       {blocked && <BlockedThreadNotice />}
@@ -69,7 +77,11 @@ export function ThreadView({
         <ThreadSyncStatus />
         {!reviewing && (
           <ThreadComposerDock bottomInset={safeBottom} onLayout={setDockHeight}>
-            <View style={[page, { paddingTop: space.xs, paddingBottom: safeBottom }]}>
+            <View
+              // A screen reader brings one here without a touch.
+              onFocus={keepDetailsClosed}
+              style={[page, { paddingTop: space.xs, paddingBottom: safeBottom }]}
+            >
               <ThreadComposer selected={selected} linePicker={linePicker} />
             </View>
           </ThreadComposerDock>

@@ -29,7 +29,10 @@ export type TimelineData = {
   events: readonly PersonTimelineEvent[];
   /** The call to reveal. */
   callId?: string;
-  /** The last one whose details that has opened: a timeline made anew leaves them closed. */
+  /**
+   * The last one whose details that has opened, or keeps closed as the owner is at work here. A
+   * timeline made anew leaves them as they are.
+   */
   openedCall: RefObject<string | undefined>;
   onDialNumber?: (number: string) => void;
   onScrolledUnder(under: boolean): void;

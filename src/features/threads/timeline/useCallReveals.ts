@@ -34,6 +34,7 @@ export function useCallReveals(reveals: Reveals): void {
     // A live call's card has buttons, which would be covered just as one comes to press them.
     const live = callIsLive(linked.status);
     const open = () => {
+      if (openedCall.current === linked.id) return;
       if (live && byOwner) noteOwnersDoing();
       openedCall.current = linked.id;
       openDetails(linked.id, briefCallRecord(linked));
