@@ -113,6 +113,9 @@ test('a refused save keeps the form, and a lost answer makes one contact', async
   await button(page, 'Save').click();
   await expect(page.getByRole('alert')).toHaveText('That number is not allowed.');
   await expect(field(page, 'Vuvov')).toHaveValue('(312) 555-0177');
+  await field(page, 'Name').fill('Ines');
+  await expect(page.getByRole('alert')).toBeHidden();
+  await field(page, 'Name').fill('Ines Duarte');
 
   // In the page, since the browser itself repeats a request whose connection is dropped.
   await page.route('**/v1/contacts', async (route) => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { callingCodeFor, resolveContactNumber } from '@/domain';
 import { contactFormCountry, typedNumber } from '@/presentation';
 import {
@@ -22,7 +22,9 @@ export function AddContactSheet() {
   const [given] = useState(number);
   usePreservedForm(name !== '' || number !== given);
   const workspace = useWorkspaceShallow(({ busy, formError }) => ({ busy, formError }));
-  const { setContactName, setContactNumber } = useWorkspaceActions();
+  const { setContactName, setContactNumber, setFormError } = useWorkspaceActions();
+  // Why a contact was refused says nothing of another one.
+  useEffect(() => setFormError(null), [name, number, setFormError]);
   const country = useVizezState(contactFormCountry);
   const [validating, setValidating] = useState(false);
   const { save, pending } = useContactSave(country);
