@@ -1,13 +1,19 @@
 import type { SyncedCall, WorkspaceSnapshot } from '@/domain';
 import { callHasEnded } from '@/presentation';
 
-/** The call with what a command was answered about it. The answer may come later than the call's end. */
+/**
+ * The call with what a command was answered about it, unless the sync was quicker: the answer may come
+ * after the call's end, or after the next step of a joining.
+ */
 export function withAnswer<Call extends SyncedCall>(
   call: Call,
   callId: string,
   answer: Partial<SyncedCall>,
 ): Call {
-  return call.id === callId && !callHasEnded(call.status) ? { ...call, ...answer } : call;
+  if (call.id !== callId || callHasEnded(call.status)) return call;
+  const known = call.assistance?.revision ?? 0;
+  const isOvertaken = (answer.assistance?.revision ?? known) < known;
+  return isOvertaken ? call : { ...call, ...answer };
 }
 
 export function withAnsweredCall(

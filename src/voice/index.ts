@@ -42,7 +42,7 @@ export { hasCallId, matchAuthoritativeVoiceCall } from './tracking/callOfLeg';
 // The steps of placing, joining and ending, which a shared account takes over its own paths.
 export { deliverAssistantReply } from './assistantReply';
 export { inviteAssistant, switchRecording, type CallRoad } from './inCallCommands';
-export { joiningIn, postForCall, thenSent, type AccountPath } from './callRequests';
+export { postForCall, thenSent, type AccountPath } from './callRequests';
 export {
   isCallEndMissing,
   isCallEndRefused,

@@ -1,5 +1,5 @@
 import type { SyncedCall } from '@/domain';
-import { joiningIn, personalPath, post } from '../callRequests';
+import { personalPath, post } from '../callRequests';
 import { accountGuard, type CallActionContext } from '../context';
 import { ignoreFailure } from '../settlement';
 import { activeCallFor } from '../tracking/activeVoiceCall';
@@ -55,7 +55,6 @@ export async function requestOwnerTakeover(
   } else {
     const ask = (body: object) => post(transition, body, guard);
     answer = await requestStepIn({ pending, accountId, callId, post: ask });
-    context.showCall(callId, joiningIn(answer));
   }
   guard();
   void context.refresh().catch(ignoreFailure);

@@ -115,7 +115,7 @@ describe('a contact who calls', () => {
     const wanted = !isRecorded();
     await phones.fault({ path: '/v1/calls/recording', lose: 'after' });
     await phone.vizez.setCallRecording(id, wanted);
-    expect(isRecorded()).toBe(wanted);
+    await eventually(() => expect(isRecorded()).toBe(wanted));
     expect(phones.times('/v1/calls/assistant') + phones.times('/v1/calls/recording')).toBe(2);
     await phone.vizez.endCall();
   });

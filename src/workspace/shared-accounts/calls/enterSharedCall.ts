@@ -2,7 +2,6 @@ import { scopedPath } from '@/data';
 import type { SyncedCall } from '@/domain';
 import {
   answerJoinRequest,
-  joiningIn,
   joinOwnerRoom,
   moveOwnerRoom,
   requestStepIn,
@@ -76,7 +75,6 @@ export async function requestOwnerTakeover(
   } else {
     const post = (body: object) => send(transition, body);
     answer = await requestStepIn({ pending, accountId, callId, post });
-    showAnswer(context, callId, joiningIn(answer));
   }
   void source.loadAfterCommand();
   return answer;
