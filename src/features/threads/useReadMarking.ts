@@ -58,7 +58,8 @@ export function useReadMarking(
     .map(({ incoming }) => `${incoming.length}:${incoming.at(-1)?.id}`)
     .toSorted()
     .join();
+  // What is read of a short code may be known only after its conversation has opened.
   useEffect(() => {
     if (inView) markRead();
-  }, [inView, received, selectedKey]);
+  }, [inView, received, selectedKey, senderReads]);
 }

@@ -25,7 +25,8 @@ export function createSenderReads(namespace: string) {
     store.set((known) =>
       reads.length > 0 ? readsByKey(mergeRestoredReads([...known.values()], reads)) : known,
     );
-  const firstLoad = createStore<number | undefined>(undefined);
+  // Until it is known what is read, nothing counts as unread: it would only flash at each start.
+  const firstLoad = createStore<number | undefined>(namespace ? Infinity : undefined);
   let loading: Promise<void> | undefined;
 
   async function read(): Promise<void> {
@@ -41,6 +42,7 @@ export function createSenderReads(namespace: string) {
       await loading;
     } catch (failure) {
       loading = undefined;
+      firstLoad.set(undefined);
       throw failure;
     }
   }
