@@ -42,13 +42,16 @@ export function messageDeliveryLabel(event: ConversationEvent | undefined): stri
   return messageDelivery(event).label;
 }
 
+/** What is sent with an owner's first words would fill a row and hide them. */
+export function writtenText(event: TextEvent): string {
+  return (event.outgoing && textWithoutDisclosure(event)) || event.text;
+}
+
 export function messagePreviewLine(event: ConversationEvent | undefined): PreviewLine {
   if (!event) return previewLine('message', '');
   if (event.call) return previewLine('message', callPresentation(event.call).preview);
   const { activity, attention } = messageDelivery(event);
-  // What is sent with an owner's first words would fill the row and hide them.
-  const written = event.outgoing && textWithoutDisclosure(event);
-  const content = written || event.text || (event.media?.length ? 'Photo' : '');
+  const content = writtenText(event) || (event.media?.length ? 'Photo' : '');
   if (attention) {
     const text = failureText(event) || joinPresent([activity, content !== activity && content]);
     return previewLine('message', text, { tone: 'attention' });

@@ -1,6 +1,7 @@
 import { cutText, textTail } from '@/domain';
 import { missedCall } from '../calls/callStatus';
 import type { ConversationEvent, ProjectedConversation } from '../conversations/conversation';
+import { writtenText } from '../previews/messagePreviewLine';
 import { digitsOf, joinPresent } from '../words/phrases';
 import { conversationIndex, foldedEventTexts } from './conversationIndex';
 import { foldSearchText } from './foldSearchText';
@@ -82,8 +83,9 @@ export function searchMatch(
   return { event, text: snippet(shownText(event, now), place, folded.length) };
 }
 
-function shownText({ call, text }: ConversationEvent, now: number): string {
-  if (!call) return text;
+function shownText(event: ConversationEvent, now: number): string {
+  const { call } = event;
+  if (!call) return writtenText(event);
   const { about } = callSearchText(call, now);
   return joinPresent([about, transcriptSearchable(call, now) && call.transcript]);
 }

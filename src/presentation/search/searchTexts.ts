@@ -1,8 +1,10 @@
 import type { LiveCallRecord } from '@/domain';
 import type { PresentedCall } from '../calls/presentedCall';
 import { transcriptExpired } from '../calls/transcriptExpiry';
+import type { TextEvent } from '../conversations/conversation';
 import { callTitle } from '../previews/callPresentation';
 import { callPreviewChangesAt, callPreviewLine, previewStatus } from '../previews/callPreviewLine';
+import { writtenText } from '../previews/messagePreviewLine';
 import { perObject } from '../reuse/perObject';
 import { joinPresent } from '../words/phrases';
 import { foldSearchText } from './foldSearchText';
@@ -29,7 +31,9 @@ function describe(call: PresentedCall, now: number): CallSearchText {
   return { about, aboutFolded: foldSearchText(about) };
 }
 
-export const foldedMessageText = perObject((event: { text: string }) => foldSearchText(event.text));
+export const foldedMessageText = perObject((event: TextEvent) =>
+  foldSearchText(writtenText(event)),
+);
 
 export function transcriptSearchable(call: LiveCallRecord, now: number): boolean {
   return call.capture && call.transcript !== '' && !transcriptExpired(call, now);

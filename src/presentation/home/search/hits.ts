@@ -1,4 +1,5 @@
 import { contactDisplayName } from '../../contacts/contactLabels';
+import { writtenText } from '../../previews/messagePreviewLine';
 import { foldSearchText } from '../../search/foldSearchText';
 import { holdsNumber, searchDigits } from '../../search/numberSearch';
 import { callSearchText } from '../../search/searchTexts';
@@ -150,7 +151,8 @@ function excerptOf(said: Said, words: readonly string[], now: number) {
   if (call && !holdsWords(words)(folded)) {
     return bestTurn(call.transcript, transcript, words, rowDisplayName(said.person.name));
   }
-  return { snippet: snippet(call ? callSearchText(call, now).about : event.text, folded, words) };
+  const text = event.call ? callSearchText(event.call, now).about : writtenText(event);
+  return { snippet: snippet(text, folded, words) };
 }
 
 /** The first of the turns that hold the most of the words. */

@@ -1,3 +1,4 @@
+import { firstResponseDisclosure, smsDisclosureVersion } from '@/domain';
 import { ana, ben, call, contact, noon, text } from '../../records.fixture';
 import { accountNames } from '../../contacts/savedNames';
 import { everyone, lines, peopleOf } from '../people.fixture';
@@ -51,6 +52,17 @@ it.each([
   ['please one', { calls: ['Caller: The ladder, [please].'] }],
 ])('finds %j', (query, sections) => {
   expect(found(query)).toEqual(sections);
+});
+
+it('looks past what was sent with the first words', () => {
+  const first = {
+    incoming: false,
+    text: `${firstResponseDisclosure}\n\nMy trombone`,
+    smsDisclosureVersion,
+  };
+  const given = { people: peopleOf([text(first)]) };
+  expect(found('trombone', given)).toEqual({ messages: ['My [trombone]'] });
+  expect(found('privacy', given)).toEqual({});
 });
 
 it('shows somebody from two address books once, by the entry that names them', () => {
