@@ -63,7 +63,7 @@ describe('a purchase', () => {
   test('under way when the app ends is in doubt at the next start, until its order shows', async () => {
     const before = await phones.open('jonas');
     const [quote] = await offers(before);
-    await phones.fault({ path: purchase, delayMs: 1500 });
+    await phones.fault({ path: purchase, delayMs: 4000 });
     const buying = before.vizez.purchaseNumber(quote).catch(() => {});
     await eventually(() => expect(phones.times(purchase)).toBe(1));
     before.close();
