@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { TextInput } from 'react-native';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { ThemeProvider } from '@/ui';
 import { VizezSignIn } from './VizezSignIn';
@@ -56,6 +57,16 @@ test('a number needs eight digits, whatever stands between them', async () => {
   expect(button('Send code')).toBeDisabled();
   await type('Vuvov number', '+1 234 567 8 (home)');
   expect(button('Send code')).toBeEnabled();
+});
+
+test('a refused number can be corrected at once', async () => {
+  await press('Use mobile number');
+  await type('Vuvov number', '0151 2345678');
+  const focus = jest.spyOn(TextInput.prototype, 'focus');
+  await press('Send code');
+  act(() => jest.runOnlyPendingTimers());
+  expect(screen.getByRole('alert')).toHaveTextContent(/with a \+ country code/);
+  expect(focus).toHaveBeenCalledTimes(1);
 });
 
 test('a new code can be asked for after half a minute', async () => {

@@ -38,6 +38,9 @@ export function VizezNumberStep({
     covered.current = !onTop;
     return uncovered ? focusNextFrame(field) : undefined;
   }, [onTop]);
+  // It was locked while the number was sent.
+  const refused = !busy && error !== null;
+  useEffect(() => (refused ? focusNextFrame(field) : undefined), [refused]);
   return (
     <SignInStep
       title="Mobile number"
