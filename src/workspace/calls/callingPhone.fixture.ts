@@ -38,6 +38,8 @@ export async function startCallingPhones() {
     pass: (ms: number) => phones.turn('/clock', { ms: (ahead += ms) }),
     async hangUpAndReset() {
       for (const call of live.splice(0)) await phones.turn('/calls/hang-up', call);
+      // The next call's steps count from its own beginning.
+      ahead = 0;
       simulatedPhone.offline = false;
       await eventually(() =>
         expect(simulatedPhone.voiceState()).not.toMatchObject({ systemCallId: expect.any(String) }),
