@@ -89,7 +89,7 @@ export const initialSwitches = (): Switches => ({
   overTheAir: 'off',
   picksFolder: true,
   audioFails: false,
-  endingMs: 0,
+  endingMs: 250,
   keepsSystemCall: false,
   offline: false,
   storageFails: false,
