@@ -9,7 +9,7 @@ import {
   typeNewContact,
 } from './contacts';
 import { home, homeRow } from './home';
-import { answeredCall, callButton, callScreen } from './liveCall';
+import { answeredCall, callButton } from './liveCall';
 import { button, heading, menuItem } from './locators';
 import { onPhone, pressBack, setPhone } from './phone';
 import { expect, test } from './test';
