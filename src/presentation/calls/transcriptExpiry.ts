@@ -12,22 +12,29 @@ export function transcriptExpired(
   return transcriptExpiresAt <= now;
 }
 
-/** The service's time. It moves on only when the transcript of one of the calls expires. */
+/**
+ * The service's time, which moves on only when the transcript of one of the calls expires. Until the
+ * service has answered it is the phone's own, and that may be years off.
+ */
 export function useTranscriptClock(calls: readonly LiveCallRecord[]): number {
   const [now, setNow] = useState(serviceNow);
-  const next = useMemo(() => nextExpiry(calls, now), [calls, now]);
+  const { last, next } = useMemo(() => expiriesAround(calls, now), [calls, now]);
+  const current = serviceNow();
+  if (current < last || current >= next) setNow(current);
+  const dueAt = onPhoneClock(next);
   useEffect(() => {
-    if (next === Infinity) return undefined;
-    const onDue = () => setNow(Math.max(next, serviceNow()));
-    return bindForegroundClock(createDeadlineClock(onPhoneClock(next), onDue));
-  }, [next]);
+    if (dueAt === Infinity) return undefined;
+    return bindForegroundClock(createDeadlineClock(dueAt, () => setNow(serviceNow())));
+  }, [dueAt]);
   return now;
 }
 
-function nextExpiry(calls: readonly LiveCallRecord[], now: number): number {
+function expiriesAround(calls: readonly LiveCallRecord[], now: number) {
+  let last = -Infinity;
   let next = Infinity;
   for (const { transcriptExpiresAt = Infinity } of calls) {
-    if (transcriptExpiresAt > now && transcriptExpiresAt < next) next = transcriptExpiresAt;
+    if (transcriptExpiresAt <= now) last = Math.max(last, transcriptExpiresAt);
+    else next = Math.min(next, transcriptExpiresAt);
   }
-  return next;
+  return { last, next };
 }
