@@ -116,3 +116,16 @@ test('of a shared account only what is new is read, until its member has left an
   await readGroup();
   expect(paths).toEqual(['', 'A.1', 'A.2', '', '']);
 });
+
+test('an account that was closed to its member is read by pages again once it is open', async () => {
+  const paths: string[] = [];
+  const answers = [refusal(404), refusal(404), firstPage('A.1', [callChange('a', 1)])];
+  const read = async (path: string) => {
+    const answer = answers[paths.push(path) - 1];
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  await expect(readSharedGroup('closed', read, signal)).rejects.toMatchObject({ status: 404 });
+  expect(callIds(await readSharedGroup('closed', read, signal))).toEqual(['a']);
+  expect(paths).toEqual(['/v1/sync?cursor=', '/v1/workspace', '/v1/sync?cursor=']);
+});

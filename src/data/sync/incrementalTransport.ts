@@ -57,6 +57,7 @@ export function createIncrementalWorkspaceTransport(
   }
 
   async function loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot> {
+    let lacksPages = false;
     if (mode === 'incremental') {
       try {
         return await loadIncremental(signal);
@@ -65,12 +66,14 @@ export function createIncrementalWorkspaceTransport(
         if (!saysNotFound(error)) {
           const status = failureStatus(error) ?? 0;
           if (status < 400 || status > 499 || passingRefusals.includes(status)) throw error;
-          mode = 'snapshot';
+          lacksPages = true;
         }
       }
     }
     const workspace = soundWorkspace(await read('/v1/workspace', signal));
     if (!workspace) throw unexpectedResponse();
+    // Where this isn't found either, it was the account that was refused, not the pages.
+    if (lacksPages) mode = 'snapshot';
     return workspace;
   }
 
