@@ -78,8 +78,15 @@ test('two presses send one code, and a number without a country code none', asyn
   });
 });
 
+const sending = '/api/auth/phone-number/send-otp';
+
+test('a code may still arrive although a gateway gave up waiting for the service', async () => {
+  await service.fault({ path: sending, status: 504, body: '<html>Gateway time-out</html>' });
+  await flow.sendCode();
+  expect(flow.getSnapshot()).toMatchObject({ pendingNumber: number });
+});
+
 test('a code whose sending lost its answer has its field, also in place of a spent one', async () => {
-  const sending = '/api/auth/phone-number/send-otp';
   await service.fault({ path: sending, lose: 'after', times: 2 });
   for (const codeSends of [1, 2]) {
     await flow.sendCode();

@@ -214,7 +214,8 @@ async function askForCode(vizezNumber: string): Promise<boolean> {
     await withRequestDeadline(undefined, send, CODE_ANSWER_MS);
     return true;
   } catch (error) {
-    const unheard = failureStatus(error) === undefined && answerLost(error);
+    // Of all faults only a time-out leaves open whether the service has sent one.
+    const unheard = [undefined, 408, 504].includes(failureStatus(error)) && answerLost(error);
     if (!unheard || (await offline)) throw error;
     return false;
   }
