@@ -4,10 +4,11 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
-import { Glyph, spokenAs, springTo, T, useReducedMotion, useTokens } from '@/ui';
+import { Glyph, springTo, useReducedMotion, useTokens } from '@/ui';
 import { CardAction } from '../kit/sheetActions';
 import { useSettingSaveScope } from '@/workspace';
 import { settleFollowUpSave, useFollowUpSave, type SaveFollowUp } from './followUpSave';
+import { FollowUpText } from './FollowUpText';
 
 type CallFollowUpRowProps = {
   followUp: CallFollowUp;
@@ -76,24 +77,7 @@ function FollowUpMark({ done }: { done: boolean }) {
   );
 }
 
-function FollowUpText({ text, done }: { text: string; done: boolean }) {
-  return (
-    <View {...spokenAs(`Follow-up: ${text}, ${done ? 'done' : 'to do'}`)} style={styles.text}>
-      <T
-        variant="bodyMedium"
-        color={done ? 'labelSecondary' : 'label'}
-        numberOfLines={2}
-        style={done && styles.struck}
-      >
-        {text}
-      </T>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   divided: { marginTop: 2 },
-  text: { flex: 1, minWidth: 0 },
-  struck: { textDecorationLine: 'line-through' },
 });
