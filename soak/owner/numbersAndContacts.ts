@@ -32,9 +32,9 @@ export function buyNumber({ world, errands, phone, place, step }: Moment): void 
       verify() {
         const account = world.sandbox.account(place.id);
         const orders = numberOrdersOf(account);
-        const bought = [...phoneOf(account).lines.values(), ...orders]
-          .map(({ number }) => number)
-          .filter((number) => ordered.has(number));
+        // The order of a number that has arrived goes on being listed beside its line.
+        const known = [...phoneOf(account).lines.values(), ...orders].map(({ number }) => number);
+        const bought = [...new Set(known)].filter((number) => ordered.has(number));
         expect({ name, bought }).toEqual({ name, bought: [expect.any(String)] });
       },
     },
