@@ -12,7 +12,7 @@ import type { Account } from '../account';
 import { setAlarm } from '../clock';
 import { post, type Service } from '../endpoint';
 import { phoneOf } from '../phone';
-import { numberOrdersOf } from './numbers/purchases';
+import { numberOrdersOf } from './numbers/numberOrders';
 import { sharedStateOf } from './workspaces/document';
 
 const retryMs = 60_000;

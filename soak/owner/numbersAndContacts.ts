@@ -1,5 +1,5 @@
 import { anyOrderInDoubt } from '@/workspace';
-import { numberOrdersOf } from '../../sandbox/endpoints/numbers/purchases';
+import { numberOrdersOf } from '../../sandbox/endpoints/numbers/numberOrders';
 import { phoneOf } from '../../sandbox/phone';
 import type { Phone } from '../world/app';
 import type { Moment } from './moment';

@@ -3,7 +3,7 @@ import { repliesOf } from '../../sandbox/endpoints/calls/assistantReplies';
 import { liveCallOf } from '../../sandbox/endpoints/calls/live/liveCall';
 import { meetingBotsOf } from '../../sandbox/endpoints/meetings';
 import { forwardingTestsOf } from '../../sandbox/endpoints/numbers/forwardingTests';
-import { numberOrdersOf } from '../../sandbox/endpoints/numbers/purchases';
+import { numberOrdersOf } from '../../sandbox/endpoints/numbers/numberOrders';
 import { transfersNowOf } from '../../sandbox/endpoints/numbers/transfers';
 import { phoneOf } from '../../sandbox/phone';
 import { simulatedPhone } from '@/platform/simulated/phone';

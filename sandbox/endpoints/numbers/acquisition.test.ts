@@ -97,8 +97,9 @@ test('a number that somebody has bought is offered to nobody else, nor sold', as
   const { number } = quote;
   await numbers('search', { country: 'US', mode: 'digits', query: number.slice(1) });
   await numbers('purchase', quote);
+  // Nor while it is on its way, nor when its buyer hasn't looked since it came.
+  expect((await jonas.post('/v1/numbers/purchase', quote)).status).toBe(409);
   await turn(sandbox, '/clock', { ms: 3000 });
-  await workspace();
   expect((await jonas.post('/v1/numbers/purchase', quote)).status).toBe(409);
   expect(await near()).not.toContainEqual(expect.objectContaining({ number }));
 });

@@ -9,11 +9,13 @@ import {
   type NumberDiscoveryDraft,
 } from '@/domain/numbers/acquisition/numberDiscoveryDraft';
 import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberDiscoveryResult';
+import { isUnconfirmedNumberOrder } from '@/domain/numbers/acquisition/numberOrder';
 import { parseNumberSearch } from '@/domain/numbers/acquisition/numberSearch';
 import { accept } from '../../accept';
 import { type Account, perAccount } from '../../account';
 import { post, type Service } from '../../endpoint';
 import { phoneOf } from '../../phone';
+import { numberOrdersOf } from './numberOrders';
 import { numberOffers, placeNear, placesOf } from './numberOffers';
 
 /** Where the free numbers closest to a cell are: in its own area, in another, or nowhere. */
@@ -33,7 +35,7 @@ export function quoteOf(
   account: Account,
   number: string,
 ): NumberDiscoveryResult | undefined {
-  return isTaken(accounts, number) ? undefined : discoveryOf(account).quotes.get(number);
+  return isTaken(accounts, account, number) ? undefined : discoveryOf(account).quotes.get(number);
 }
 
 export function discoveryDraftOf(account: Account): NumberDiscoveryDraft {
@@ -78,13 +80,18 @@ export const discoverySwitches = [
 ];
 
 function offer({ accounts }: Service, account: Account, offers: NumberDiscoveryResult[]) {
-  const numbers = offers.filter(({ number }) => !isTaken(accounts, number));
+  const numbers = offers.filter(({ number }) => !isTaken(accounts, account, number));
   for (const quote of numbers) discoveryOf(account).quotes.set(quote.number, quote);
   return { numbers };
 }
 
-function isTaken(accounts: Service['accounts'], number: string): boolean {
-  return [...accounts.values()].some((account) => owns(account, number));
+/** What an account has on order stays open to itself: asking for it once more finds the order. */
+function isTaken(accounts: Service['accounts'], account: Account, number: string): boolean {
+  return [...accounts.values()].some((other) => {
+    // First the orders: what has arrived by now is a line.
+    const open = numberOrdersOf(other).filter(isUnconfirmedNumberOrder);
+    return owns(other, number) || (other !== account && open.some((o) => o.number === number));
+  });
 }
 
 function owns(account: Account, number: string): boolean {

@@ -1,46 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import { formatVizezNumber } from '@/domain/calls/numberFormatting';
-import type { NumberDiscoveryResult } from '@/domain/numbers/acquisition/numberDiscoveryResult';
-import {
-  isUnconfirmedNumberOrder,
-  type NumberOrder,
-} from '@/domain/numbers/acquisition/numberOrder';
+import { isUnconfirmedNumberOrder } from '@/domain/numbers/acquisition/numberOrder';
 import { purchaseNumber } from '@/domain/numbers/acquisition/numberPurchase';
 import { normalizeLineLabel } from '@/domain/numbers/lines/lineLabel';
-import { type Account, perAccount } from '../../account';
 import { post } from '../../endpoint';
 import { withLedger } from '../../limits';
 import { phoneOf } from '../../phone';
 import { askCarrier, carrierOf } from './carrier';
 import { quoteOf } from './discovery';
-
-type Purchase = {
-  order: NumberOrder;
-  /** What the carrier delivers, and when, once it took the order. */
-  delivery?: { quote: NumberDiscoveryResult; at: number };
-};
-
-const purchasesOf = perAccount(() => new Map<string, Purchase>());
-
-/** All orders. A number that has arrived is a line, and its order goes on being listed as owned. */
-export function numberOrdersOf(account: Account): NumberOrder[] {
-  const purchases = purchasesOf(account);
-  for (const { order, delivery } of purchases.values()) {
-    if (!delivery || delivery.at > Date.now()) continue;
-    const { number, country, capabilities } = delivery.quote;
-    phoneOf(account).lines.set(order.id, {
-      id: order.id,
-      number,
-      label: order.label || formatVizezNumber(number, country),
-      country,
-      ...capabilities,
-      inbound: true,
-      status: 'active',
-    });
-    purchases.set(number, { order: { ...order, status: 'owned' } });
-  }
-  return [...purchases.values()].map(({ order }) => order);
-}
+import { numberOrdersOf, purchasesOf } from './numberOrders';
 
 export const purchaseEndpoints = [
   post('/v1/numbers/purchase', ({ account, body, sandbox }) => {
@@ -50,11 +17,7 @@ export const purchaseEndpoints = [
     const label = isBlank ? undefined : normalizeLineLabel(given);
     return purchaseNumber(
       {
-        async quote(number) {
-          // What the carrier has delivered by now is a line, and can't be bought again.
-          numberOrdersOf(account);
-          return quoteOf(sandbox, account, number);
-        },
+        quote: async (number) => quoteOf(sandbox, account, number),
         async claim(number) {
           const open = numberOrdersOf(account).find(isUnconfirmedNumberOrder);
           if (open) return { order: open, fresh: false };

@@ -2,7 +2,7 @@ import type { Account } from '../../account';
 import { discoveryDraftOf } from './discovery';
 import { linesOf } from './lines';
 import { releasedLinesOf } from './lineService';
-import { numberOrdersOf } from './purchases';
+import { numberOrdersOf } from './numberOrders';
 import { transfersNowOf } from './transfers';
 
 /** What the workspace tells of an account's numbers. */
