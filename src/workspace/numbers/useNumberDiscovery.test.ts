@@ -1,5 +1,6 @@
 import type { NumberDiscoveryResult } from '@/domain';
 import { simulatedPhone } from '@/platform/simulated/phone';
+import { phoneOf } from '../../../sandbox/phone';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 const purchase = '/v1/numbers/purchase';
@@ -120,6 +121,22 @@ describe('a purchase', () => {
     });
     expect(phones.times(purchase)).toBe(1);
     await phones.turn('/streams/mute', { muted: false });
+  });
+
+  test('is known by its line, also while that is still being set up', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    const { number, country, capabilities } = quote;
+    await phones.fault({ path: purchase, lose: 'before' });
+    await expect(phone.vizez.purchaseNumber(quote)).rejects.toThrow();
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toHaveLength(1));
+
+    const { lines } = phoneOf(phones.sandbox.account(phone.vizez.account.id));
+    const line = { id: 'new', number, country, ...capabilities, label: 'New', inbound: false };
+    lines.set(line.id, { ...line, status: 'provisioning' });
+    await phone.vizez.checkNumberPurchaseStatus(number);
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toEqual([]));
+    lines.delete(line.id);
   });
 
   test('never leaves when its screen or its account goes while the credentials are read', async () => {

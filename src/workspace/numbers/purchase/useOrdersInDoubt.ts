@@ -53,11 +53,12 @@ export function useOrdersInDoubt(shown: ShownAccount): readonly NumberPurchaseCh
   }, [known, lease, orders]);
 }
 
+/** Whatever a line's status, its number is bought: taken for missing, it would be bought again. */
 export function knownNumbers(
   data: ShownAccount['data'],
   unused: ShownAccount['unused'] = [],
 ): ReadonlySet<string> {
   const known = positivelyObservedNumberPurchases(data);
-  for (const { number } of unused) known.add(number);
+  for (const { number } of [...data.lines, ...unused]) known.add(number);
   return known;
 }
