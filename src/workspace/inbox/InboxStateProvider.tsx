@@ -28,6 +28,7 @@ export function InboxStateProvider({
     [kept, namespace],
   );
   const { drafts, sentTexts, senderReads } = inbox;
+  useEffect(() => kept.open(), [kept]);
   useEffect(
     () => (namespace ? drafts.hydrate(namespace, sentTexts.restore(namespace)) : undefined),
     [drafts, namespace, sentTexts],

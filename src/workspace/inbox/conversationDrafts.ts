@@ -24,9 +24,13 @@ function mergeHydratedDrafts(stored: ByKey, current: ByKey, touched: Iterable<st
   return merged;
 }
 
-/** The reply being written in each conversation. With an empty namespace nothing is stored. */
+/**
+ * The reply being written in each conversation. With an empty namespace nothing is stored, nor once
+ * they are out of use: a late answer would write over what their successor has stored.
+ */
 export function createConversationDrafts(
   storage: Pick<DraftStorage, 'read' | 'write' | 'writeSent' | 'remove'>,
+  inUse = () => true,
 ) {
   const store = createStore<ConversationDraftState>({
     texts: {},
@@ -45,6 +49,7 @@ export function createConversationDrafts(
     patchStore(store, { saveError: writes.hasFailed() }),
   );
 
+  const isStored = (namespace: string) => namespace !== '' && inUse();
   const revision = (key: string) => revisions.get(key) ?? 0;
   const textOf = (key: string) => store.get().texts[key] ?? '';
 
@@ -67,7 +72,7 @@ export function createConversationDrafts(
       messageIds: { ...messageIds, [key]: messageId },
     }));
     if (!text) textIds.delete(key);
-    if (!namespace) return;
+    if (!isStored(namespace)) return;
     const written = { conversationKey: key, text, updatedAt: Date.now(), textId: textIdOf(key) };
     const draft = { ...written, ...(messageId && { messageId }) };
     writes.write(namespace, key, (to) => {
@@ -89,7 +94,8 @@ export function createConversationDrafts(
     set,
     /** Stores what is on its way in a conversation when that leaves the draft as it is. */
     storeSent(namespace: string, key: string, sent: readonly StoredSentText[]) {
-      if (namespace) writes.write(namespace, key, (to) => to.writeSent(namespace, key, sent));
+      if (isStored(namespace))
+        writes.write(namespace, key, (to) => to.writeSent(namespace, key, sent));
     },
     revision,
     textOf,

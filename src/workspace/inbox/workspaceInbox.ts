@@ -18,7 +18,7 @@ export type InboxSession = {
 
 export type WorkspaceInbox = ReturnType<typeof createWorkspaceInbox>;
 
-export function createWorkspaceInbox(namespace: string) {
+export function createWorkspaceInbox(namespace: string, inUse?: () => boolean) {
   const session = createStore<InboxSession>({
     query: '',
     filter: 'All',
@@ -26,7 +26,7 @@ export function createWorkspaceInbox(namespace: string) {
     expandedCallId: null,
     lastSubmittedMessage: null,
   });
-  const drafts = createConversationDrafts(draftStorage);
+  const drafts = createConversationDrafts(draftStorage, inUse);
   const sentTexts = createSentTexts(drafts, draftStorage);
   const senderReads = createSenderReads(namespace);
   const announced = new Map<string, string>();
@@ -92,9 +92,21 @@ export const KEPT_INBOX_LIMIT = 6;
 /** The inboxes of the accounts shown last, so that coming back finds one as it was left. */
 export function createKeptInboxes() {
   const kept = new Map<string, WorkspaceInbox>();
+  let open = true;
+
+  function create(namespace: string): WorkspaceInbox {
+    const inbox = createWorkspaceInbox(namespace, () => open && kept.get(namespace) === inbox);
+    return inbox;
+  }
+
   return {
+    /** They are in use until the function that comes back is called. */
+    open() {
+      open = true;
+      return () => void (open = false);
+    },
     show(namespace: string): WorkspaceInbox {
-      const inbox = kept.get(namespace) ?? createWorkspaceInbox(namespace);
+      const inbox = kept.get(namespace) ?? create(namespace);
       kept.delete(namespace);
       kept.set(namespace, inbox);
       for (const oldest of [...kept.keys()].slice(0, -KEPT_INBOX_LIMIT)) kept.delete(oldest);

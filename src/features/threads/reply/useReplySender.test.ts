@@ -71,8 +71,6 @@ test.each([
     await show(first.phone, FAMILY);
     await phones.app.waitForConversationDraftWrites();
     first.phone.close();
-    // A read that is still on its way would tell the closed app.
-    await new Promise((resolve) => setTimeout(resolve, 200));
     phones.reset();
 
     const { phone, field, press } = await openConversation();
@@ -82,6 +80,26 @@ test.each([
     expect((await textsTo(elena.number)).slice(-sent.length)).toEqual(sent);
   },
 );
+
+test('what a closed app still hears takes no words from the next', async () => {
+  const first = await openConversation();
+  first.type('Call me');
+  await phones.cutOff();
+  await phones.fault({ path: '/v1/messages', lose: 'before', times: 2 });
+  void first.press();
+  await eventually(() => expect(first.phone.view.current.underWay).toBe('checking'));
+  first.phone.close();
+  phones.reset();
+
+  const next = await openConversation();
+  await eventually(() => expect(next.phone.view.current.underWay).toBeUndefined());
+  next.type('Call me at five');
+  // By then the first has given up.
+  await new Promise((resolve) => setTimeout(resolve, 2500));
+  await phones.app.waitForConversationDraftWrites();
+  next.phone.close();
+  expect((await openConversation()).field()).toBe('Call me at five');
+});
 
 test('a reply that the carrier leaves uncertain doesn’t hold up the next', async () => {
   const { field, type, press } = await openConversation();
@@ -96,9 +114,11 @@ test('a reply that the carrier leaves uncertain doesn’t hold up the next', asy
 test('the next reply doesn’t wait for the read after the one before', async () => {
   const { type, press } = await openConversation();
   await phones.fault({ path: '/v1/sync', delayMs: 5000, times: 9 });
+  const began = performance.now();
   for (const words of ['One', 'Two']) {
     type(words);
     await press();
   }
   expect((await textsTo(elena.number)).slice(-2)).toEqual(['One', 'Two']);
-}, 4000);
+  expect(performance.now() - began).toBeLessThan(5000);
+});
