@@ -311,7 +311,10 @@ describe('calls', () => {
   test('a minimized call shows in full again when the owner comes back to the app', async () => {
     await phone.actions.callContact(ELENA);
     await eventually(() => expect(phone.vizez.activeCall).toMatchObject({ name: 'Elena Moretti' }));
-    expect(phone.vizez.activeCallOwner?.line?.id).toBe(phone.vizez.selectedLineId);
+    // Its record tells the line, and is read while the call is already shown.
+    await eventually(() =>
+      expect(phone.vizez.activeCallOwner?.line?.id).toBe(phone.vizez.selectedLineId),
+    );
     phone.actions.setCallMinimized(true);
     await shows({ callMinimized: true });
     simulatedPhone.background();
