@@ -1,5 +1,5 @@
 import { simulatedPhone as device } from '@/platform/simulated/phone';
-import { personal, places } from './accounts';
+import { places } from './accounts';
 import { noticeGoneLegs } from './goneLegs';
 import type { World } from './world';
 
@@ -15,8 +15,8 @@ function switchOn<Name extends string>(switches: Record<NoInfer<Name>, boolean>,
 const mishaps = {
   'the streams are cut': ({ sandbox }) => sandbox.streams.cut(),
   'the streams fall silent': ({ sandbox }) => switchOn(sandbox.streams, 'muted'),
-  'a new epoch': (world) => world.turn(personal, '/sync/reset'),
-  'small pages': (world) => world.turn(personal, '/sync/page-size', { size: 20 }),
+  'a new epoch': (world) => world.turn(world.chance.pick(places), '/sync/reset'),
+  'small pages': (world) => world.turn(world.chance.pick(places), '/sync/page-size', { size: 20 }),
   'the database is full': () => switchOn(device, 'storageFails'),
   'keys can’t be written': () => switchOn(device, 'keyValuesFail'),
   'the network is down': ({ network }) => {

@@ -9,6 +9,8 @@ import { ChangeLog } from './changeLog';
 export const syncOf = perAccount((account) => ({
   log: new ChangeLog(recordSourcesOf(account), () => workspaceHeadOf(account)),
   pageSize: 500,
+  /** How often the history was begun anew. The members of a shared account each have their own. */
+  resets: 0,
 }));
 
 export const syncEndpoints = [
@@ -25,7 +27,11 @@ export const syncEndpoints = [
 ];
 
 export const syncSwitches = [
-  post('/sync/reset', ({ account }) => syncOf(account).log.reset()),
+  post('/sync/reset', ({ account }) => {
+    const sync = syncOf(account);
+    sync.log.reset();
+    sync.resets += 1;
+  }),
   post('/sync/page-size', ({ account, body }) => {
     const { size } = accept(z.object({ size: z.int().min(1) }), body, 'Name a size.');
     syncOf(account).pageSize = size;

@@ -7,6 +7,7 @@ import { conversationKey } from '@/domain/messaging/conversationKey';
 import type { SyncKind, SyncPage, SyncValue, SyncValues, WorkspaceHead } from '@/domain/sync';
 import { type Account, perAccount } from '../../account';
 import { Records } from '../../records';
+import { syncOf } from '../sync';
 import { ChangeLog } from '../sync/changeLog';
 import { memberWorkspace } from './memberWorkspace';
 
@@ -20,12 +21,14 @@ export function memberChanges(
   shared: Account,
   state: SharedWorkspaceState,
   member: WorkspaceMembership,
-  { cursor, size }: { cursor: string; size: number },
+  cursor: string,
 ): SyncPage {
+  const { pageSize, resets } = syncOf(shared);
   const logs = logsOf(shared);
-  const log = logs.get(member.id) ?? createMemberLog();
-  logs.set(member.id, log);
-  return log.showing(memberWorkspace(shared, state, member)).page(cursor, size);
+  const key = `${member.id} ${resets}`;
+  const log = logs.get(key) ?? createMemberLog();
+  logs.set(key, log);
+  return log.showing(memberWorkspace(shared, state, member)).page(cursor, pageSize);
 }
 
 /** What is open to a member depends on more than the records, so each read is held against the last. */

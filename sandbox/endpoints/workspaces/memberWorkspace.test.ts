@@ -50,4 +50,7 @@ test('pages bring a member what is open to them, and after a cursor only what is
   await turn(sandbox, '/texts/receive', { account, from: '+12025550101', text: 'Hi' });
   const { reset, changes } = await pageAfter(first.cursor);
   expect([reset, changes]).toMatchObject([false, [{ kind: 'message', value: { text: 'Hi' } }]]);
+
+  await turn(sandbox, '/sync/reset', { account });
+  expect(await pageAfter(first.cursor)).toMatchObject({ reset: true });
 });

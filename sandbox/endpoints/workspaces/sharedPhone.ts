@@ -13,7 +13,6 @@ import { acceptTextInput } from '@/domain/calls/outgoing/outgoingText';
 import type { Account } from '../../account';
 import { type Call, get, post } from '../../endpoint';
 import { phoneOf } from '../../phone';
-import { syncOf } from '../sync';
 import { activityLookup, noteStarter } from './activities';
 import { memberChanges } from './memberSync';
 import { memberWorkspace } from './memberWorkspace';
@@ -48,8 +47,7 @@ async function answerMember(call: Call): Promise<unknown> {
 
   if (path === '/v1/workspace') return memberWorkspace(shared, state, member);
   if (path === '/v1/sync') {
-    const page = { cursor: call.query.get('cursor') ?? '', size: syncOf(shared).pageSize };
-    return memberChanges(shared, state, member, page);
+    return memberChanges(shared, state, member, call.query.get('cursor') ?? '');
   }
   // Whatever lists records must be cut for its reader. The app reads the workspace instead.
   if (path === '/v1/calls/invitations') throw refused(404, 'Read the workspace of this account.');
