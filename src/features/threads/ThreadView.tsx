@@ -7,7 +7,7 @@ import { ContactReviewLayoutContext, useThreadCovered } from '@/features/call-de
 import { useFocusedKeyboard as useThreadKeyboard } from '@/platform/focusedKeyboard';
 import type { ProjectedConversation } from '@/presentation';
 import { useLatestHandler } from '@/state';
-import { KeyboardSticky, SnackbarHost, T, ThreadComposerDock, useTokens } from '@/ui';
+import { SnackbarHost, T, ThreadComposerDock, useTokens } from '@/ui';
 import { useInboxActions } from '@/workspace';
 import { restoredDraft } from './reply/restoredDraft';
 import { ThreadComposer } from './reply/ThreadComposer';
@@ -86,11 +86,7 @@ export function ThreadView({
             </View>
           </ThreadComposerDock>
         )}
-        <ThreadSnackbars
-          above={bottomInset - safeBottom}
-          safeBottom={safeBottom}
-          onHeight={setSnackbarHeight}
-        />
+        <ThreadSnackbars above={bottomInset - safeBottom} onHeight={setSnackbarHeight} />
       </View>
     </View>
   );
@@ -106,12 +102,11 @@ function BlockedThreadNotice() {
 
 type ThreadSnackbarsProps = {
   above: number;
-  safeBottom: number;
   onHeight(height: number): void;
 };
 
-/** The app's own place for snackbars lies on the composer, and behind an open keyboard. */
-function ThreadSnackbars({ above, safeBottom, onHeight }: ThreadSnackbarsProps) {
+/** The app's own place for snackbars lies on the composer. */
+function ThreadSnackbars({ above, onHeight }: ThreadSnackbarsProps) {
   const focused = useIsFocused();
   const hidden = useCoveredByCall() || !focused;
   useEffect(() => {
@@ -119,14 +114,15 @@ function ThreadSnackbars({ above, safeBottom, onHeight }: ThreadSnackbarsProps) 
   }, [hidden, onHeight]);
   if (hidden) return null;
   return (
-    <KeyboardSticky offset={safeBottom} style={[StyleSheet.absoluteFill, { bottom: above }]}>
+    <View style={[styles.snackbars, { bottom: above }]}>
       {/* So ranked, it comes before the app's own whichever was drawn first. */}
       <SnackbarHost inModal onHeight={onHeight} />
-    </KeyboardSticky>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1, overflow: 'hidden' },
+  snackbars: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   blocked: { paddingHorizontal: 16, paddingVertical: 8 },
 });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AppState, StyleSheet, View, type AppStateStatus } from 'react-native';
+import { AppState, Keyboard, StyleSheet, View, type AppStateStatus } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Modal } from '@/platform/modal';
 import { ThemeProvider } from '../theme';
@@ -89,10 +89,14 @@ test('a notice that comes behind another window begins once that has gone', asyn
 });
 
 test.each([
-  ['nothing stands at the foot', 0, { bottom: 20 }],
-  ['a toolbar floats at the foot', 64, { bottom: 80 }],
-  ['hardly anything is left above the foot', 1_250, { top: 4 }],
-])('where %s, a notice stands clear of it', (_, height, place) => {
+  ['nothing stands at the foot', 0, 0, { bottom: 20 }],
+  ['a toolbar floats at the foot', 64, 0, { bottom: 80 }],
+  ['hardly anything is left above the foot', 1_250, 0, { top: 4 }],
+  ['the keyboard is open', 0, 300, { bottom: 320 }],
+  ['hardly anything is left above the keyboard', 64, 1_190, { top: 4 }],
+])('where %s, a notice stands clear of it', (_, height, keyboard, place) => {
+  const metrics = { screenX: 0, screenY: 0, width: 400, height: keyboard };
+  jest.spyOn(Keyboard, 'metrics').mockReturnValue(keyboard ? metrics : undefined);
   show(
     <View testID="toolbar">
       <Foot raised={16} />

@@ -1,6 +1,7 @@
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppAway } from '@/platform/foreground';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { useCoveredByWindow } from '@/platform/windows';
 import { useFootHeight } from './Foot';
 import { SnackbarNotice } from './SnackbarNotice';
@@ -20,7 +21,8 @@ type SnackbarHostProps = {
 export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
-  const foot = useFootHeight();
+  const keyboard = useKeyboardHeight();
+  const foot = keyboard + Math.max(useFootHeight(), bottom + margin);
   const atTop = height - top - foot < leastRoom;
   const entry = useHostedSnackbar(inModal);
   // What is told to a phone in a pocket, or behind a call, would be over before anybody sees it.
@@ -35,7 +37,7 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
         position: 'absolute',
         left: margin,
         right: margin,
-        ...(atTop ? { top: top + margin } : { bottom: Math.max(foot, bottom + margin) }),
+        ...(atTop ? { top: top + margin } : { bottom: foot }),
         alignItems: 'center',
         pointerEvents: 'box-none',
       }}
