@@ -28,6 +28,13 @@ export type SettingSaveOptions = {
 export const wasLost = (error: unknown): error is SettingWriteFailure =>
   error instanceof SettingWriteFailure && connectionLost(error.cause);
 
+/** The service would refuse the same again. After a session that ran out it wouldn't. */
+export function wasRefused(error: unknown): boolean {
+  const cause = error instanceof SettingWriteFailure ? error.cause : error;
+  const status = failureStatus(cause);
+  return status !== undefined && status !== 401 && !isPassing(cause);
+}
+
 /** Of a write that the connection lost, the answer alone may be missing: that is found out at once. */
 export async function saveUntilHeard(save: SettingSave, isWanted: () => boolean): Promise<void> {
   try {

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { dropUnsavedText, keepUnsavedText, readUnsavedText, type UnsavedText } from '@/data';
 import { createStore, patchStore, useLatest, useStore } from '@/state';
 import { type SettingSaveScope, trackSave, useSettingSaveScope } from '@/workspace';
-import { type SettingSaveOptions, wasLost } from '../saves/settingSaveRules';
+import { type SettingSaveOptions, wasLost, wasRefused } from '../saves/settingSaveRules';
 import {
   commitSavedTextDraft,
   reviewSavedTextDraft,
@@ -111,6 +111,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     submission.pending = true;
     keep({ value, shown });
     let failure: EditorState['failed'] = 'refused';
+    let mayPass = false;
     patchStore(store, { saving: true, failed: false });
     const isCurrent = () => {
       const now = draft();
@@ -120,10 +121,9 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     const settle = (acknowledged: boolean) => {
       submission.pending = false;
       // What was stored may be a tidied form of the text, which the draft would wait for in vain.
-      if (acknowledged) {
-        adopt(fresh());
-        keep(undefined);
-      }
+      if (acknowledged) adopt(fresh());
+      // What was refused would be refused anew whenever the field is seen.
+      if (acknowledged || (scope.isCurrent() && !mayPass)) keep(undefined);
       patchStore(store, { saving: false, failed: !acknowledged && failure });
     };
     const options: SettingSaveOptions = {
@@ -133,7 +133,10 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
       onSaving: () => setSaving(true),
       // Also by the "Try again" of its notice, which nothing here waits for.
       onSaved: () => settle(true),
-      onFailed: (error: unknown) => (failure = wasLost(error) ? 'lost' : 'refused'),
+      onFailed(error: unknown) {
+        failure = wasLost(error) ? 'lost' : 'refused';
+        mayPass = !wasRefused(error);
+      },
       onSettled: () => setSaving(false),
     };
     // After the current step: a field may commit while its page is being taken down.

@@ -44,26 +44,28 @@ test('changes made in the same moment all hold', async () => {
   });
 });
 
-test('what the app was ended upon is saved when its field is seen again', async () => {
-  const open = async () => {
-    const { useNativeSavedText } = await import('@/features/settings-kit');
-    const { useAccountSettings } = await import('@/features/account-switcher');
-    const { accountSettingsActions, profileFields } = await import('./accountSettingsActions');
-    const phone = await phones.open('maya', function useField() {
-      const settings = useAccountSettings();
-      const actions = settings.overview && accountSettingsActions(settings, settings.overview);
-      const field = actions?.me && profileFields(actions.me, actions)[1];
-      return useNativeSavedText({
-        value: field?.value ?? '',
-        save: async (text) => field?.save(text) ?? false,
-        keptAs: 'What you help with',
-      });
+/** The phone of a member whose field for their expertise is in sight. */
+async function openExpertise() {
+  const { useNativeSavedText } = await import('@/features/settings-kit');
+  const { useAccountSettings } = await import('@/features/account-switcher');
+  const { accountSettingsActions, profileFields } = await import('./accountSettingsActions');
+  const phone = await phones.open('maya', function useField() {
+    const settings = useAccountSettings();
+    const actions = settings.overview && accountSettingsActions(settings, settings.overview);
+    const field = actions?.me && profileFields(actions.me, actions)[1];
+    return useNativeSavedText({
+      value: field?.value ?? '',
+      save: async (...typed) => field?.save(...typed) ?? false,
+      keptAs: 'What you help with',
     });
-    await show(phone, FAMILY);
-    return phone;
-  };
+  });
+  await show(phone, FAMILY);
+  return phone;
+}
+
+test('what the app was ended upon is saved when its field is seen again', async () => {
   const command = '/v1/workspaces/:id/commands';
-  const phone = await open();
+  const phone = await openExpertise();
   await phones.fault({ path: command, lose: 'before', times: 9 });
   phone.view.current.onChange('school, lunch');
   simulatedPhone.background();
@@ -73,10 +75,26 @@ test('what the app was ended upon is saved when its field is seen again', async 
   simulatedPhone.foreground();
   phones.reset();
 
-  await open();
+  await openExpertise();
   await eventually(async () =>
     expect((await stored()).members[0].callProfile.expertise).toEqual(['school', 'lunch']),
   );
+});
+
+test('what the service has refused is not sent again when its field is next seen', async () => {
+  const refused = { path: '/v1/workspaces/:id/commands', status: 422, body: { error: 'Too odd.' } };
+  const phone = await openExpertise();
+  await phones.fault({ ...refused, times: 9 });
+  const { text } = phone.view.current;
+  phone.view.current.onChange('juggling');
+  simulatedPhone.background();
+  await eventually(() => expect(snackbars.shown()?.message).toContain('Too odd.'));
+  phone.close();
+  simulatedPhone.foreground();
+
+  const next = await openExpertise();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect([next.view.current.text, next.view.current.saving]).toEqual([text, false]);
 });
 
 test('"Undo" goes to the account it was made for, whichever is shown', async () => {

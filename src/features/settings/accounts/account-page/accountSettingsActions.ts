@@ -6,6 +6,7 @@ import {
   type WorkspaceOverview,
 } from '@/domain';
 import { changeError, type ChangeOperations } from '@/features/account-switcher';
+import type { SettingSaveOptions } from '@/features/settings-kit';
 import { haptics } from '@/platform/haptics';
 import { callProfileOf, expertiseList, forwardingLeft, meIn } from '@/presentation';
 import { showSnackbar } from '@/ui';
@@ -35,12 +36,16 @@ export function accountSettingsActions(
       return { type: 'set_call_profile', membershipId: member.id, profile };
     });
 
-  async function quietly(fields: Partial<WorkspaceCallProfile>): Promise<boolean> {
+  async function quietly(
+    fields: Partial<WorkspaceCallProfile>,
+    options?: SettingSaveOptions,
+  ): Promise<boolean> {
     if (!me) return false;
     try {
       await saveProfile(fields);
       return true;
     } catch (error) {
+      options?.onFailed?.(error);
       haptics.reject();
       showSnackbar({ message: changeError(error, "Couldn't save that.") });
       return false;
@@ -67,8 +72,10 @@ export function accountSettingsActions(
     leave: me && !lastOwner ? () => leave(me.id) : undefined,
     leaveNote: lastOwner ? `Make someone else an owner before you leave ${name}.` : undefined,
     setAvailability: (choice: string) => saveProfile({ acceptingCalls: choice !== 'away' }),
-    saveCallerName: (text: string) => quietly({ name: cutText(text.trim(), longestName) }),
-    saveExpertise: (text: string) => quietly({ expertise: expertiseList(text) }),
+    saveCallerName: (text: string, _shown?: string, options?: SettingSaveOptions) =>
+      quietly({ name: cutText(text.trim(), longestName) }, options),
+    saveExpertise: (text: string, _shown?: string, options?: SettingSaveOptions) =>
+      quietly({ expertise: expertiseList(text) }, options),
     async rename(text: string): Promise<boolean> {
       const next = cutText(text.trim(), longestName);
       if (!next || next === name) return false;
