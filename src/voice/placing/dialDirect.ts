@@ -24,8 +24,8 @@ const RECORD_COMES_MS = 3000;
 
 /** How an account shows a call that it is dialing. */
 export type DialedCallView = {
-  /** The leg is up, or on its way. */
-  connected(state: VoiceState): void;
+  /** Show the call as the phone has its leg now. */
+  onLeg(state: VoiceState): void;
   /** Its end is asked for, or has failed: show it as unconfirmed, unless another call is shown. */
   ending(): void;
   /** The request to end it failed: mark it as unconfirmed, if it is the call shown. */
@@ -132,7 +132,7 @@ export async function dialDirect(dial: DirectDial): Promise<SyncedCall | null> {
       getState: getVoiceState,
       onConnected(call, state) {
         assertScope();
-        if (!setup.follow(state, call.id)) watched?.view.connected(state);
+        if (!setup.follow(state, call.id)) watched?.view.onLeg(state);
       },
       onTerminated: (call, state) => setup.follow(state, call.id),
       async endCreated(call) {
@@ -175,8 +175,9 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
       view.restored(state);
       view.showUnconfirmedEnd();
     },
-    finish({ error }, canceled) {
-      if (!canceled && !error) return void endUnlessRecorded();
+    finish(state, canceled) {
+      const { error } = state;
+      if (!canceled && !error) return void endUnlessRecorded(state);
       if (!canceled && error) view.showError(failureMessage({ message: error }, error));
       endLater();
     },
@@ -206,7 +207,8 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
   }
 
   /** Mostly the other side has ended it, or hasn't answered, and this phone is the first to know. */
-  async function endUnlessRecorded(): Promise<void> {
+  async function endUnlessRecorded(state: VoiceState): Promise<void> {
+    view.onLeg(state);
     dial.refresh().catch(ignoreFailure);
     await pause(RECORD_COMES_MS);
     if (!attempt.isCurrent() || attempt.isCanceled()) return;

@@ -85,7 +85,7 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
   }
 
   return {
-    connected(state) {
+    onLeg(state) {
       stopDialing();
       setActiveCall((shown) => activeCallFor(call, state, shown));
     },

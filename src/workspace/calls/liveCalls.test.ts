@@ -324,6 +324,7 @@ describe('dialing', () => {
     await phones.turn('/streams/cut', {});
     await pass(3000);
     await eventually(() => expect(device.voiceState().status).toBe('ended'));
+    await expectActive({ id, voiceStatus: 'ended' });
     await new Promise((resolve) => setTimeout(resolve, ms));
     expect([phone.vizez.error, phones.times('/v1/calls/end')]).toEqual([error, ends]);
     phones.begin();

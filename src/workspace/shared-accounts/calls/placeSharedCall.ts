@@ -99,7 +99,7 @@ function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallVi
   }
 
   return {
-    connected: (state) =>
+    onLeg: (state) =>
       calls.setActive((shown) => sharedCallOnLeg(record, { call: record.call, state }, shown)),
     ending: () => showUnconfirmed((shown) => !shown),
     endFailed: () => showUnconfirmed(() => false),
