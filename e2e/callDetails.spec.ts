@@ -359,9 +359,10 @@ test('the assistant’s call is ended after a confirmation', async ({ page, sand
 test('a takeover that fails is tried again from the conversation', async ({ page, sandbox }) => {
   const sheet = await openOverConversation(page, await assistantOnCall(sandbox));
   const body = { error: 'The call can’t be taken over just now.' };
-  await sandbox.turn('/faults', { path: '/v1/calls/takeover', status: 409, body });
+  await sandbox.turn('/faults', { path: '/v1/calls/takeover', delayMs: 2000, status: 409, body });
   await button(sheet, 'Take over call').click();
   await expect(sheet).toBeHidden();
+  await expect(button(page, 'Taking over call')).toBeDisabled();
   await expect(page.getByText(body.error)).toBeVisible();
   await button(page, 'Try again').click();
   await expect.poll(() => onPhone(page, (phone) => phone.voiceState().status)).toBe('connected');

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { failureMessage, type LiveCallRecord } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { ownerJoinPending } from '@/presentation';
+import { createStore, useStore } from '@/state';
 import { offerRetry } from '@/ui';
 import { useSettingSaveScope, useVizezActions } from '@/workspace';
 import { CardAction } from '../kit/sheetActions';
@@ -12,12 +12,19 @@ type JoinActionProps = {
   beforeJoin?: (join: () => void) => void;
 };
 
+/** The calls being taken over. Both the details and the conversation beneath them offer that. */
+const joins = createStore<readonly string[]>([]);
+
 /** Takes a call over from the assistant. */
 export function JoinAction({ call, beforeJoin }: JoinActionProps) {
   const { requestOwnerTakeover } = useVizezActions();
   const account = useSettingSaveScope();
-  const [joining, setJoining] = useState(false);
+  const joining = useStore(joins, (ids) => ids.includes(call.id));
   const disabled = joining || ownerJoinPending(call);
+
+  function setJoining(now: boolean) {
+    joins.set((ids) => [...ids.filter((id) => id !== call.id), ...(now ? [call.id] : [])]);
+  }
 
   async function join() {
     haptics.select();
