@@ -44,6 +44,7 @@ export {
   ruleOptionLabels,
   savedIncomingRuleLabel,
 } from './incomingRule';
-export { transcriptExpired, useTranscriptClock } from './transcriptExpiry';
+export { transcriptExpired } from './transcriptExpiry';
+export { useTranscriptClock } from './useTranscriptClock';
 export { withUnverifiedCalls } from './unverifiedCalls';
 export { presentVizezCalls, type PresentedCall } from './presentedCall';

@@ -2,7 +2,8 @@ import { dayMs } from '@/domain';
 import { noteServiceTime } from '@/platform/serviceClock';
 import { act, renderHook } from '@/state/renderHook.fixture';
 import { record } from '../records.fixture';
-import { transcriptExpired, useTranscriptClock } from './transcriptExpiry';
+import { transcriptExpired } from './transcriptExpiry';
+import { useTranscriptClock } from './useTranscriptClock';
 
 beforeAll(() => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true }));
 afterEach(() => jest.useRealTimers());
