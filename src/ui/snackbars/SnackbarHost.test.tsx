@@ -93,6 +93,7 @@ test.each([
   ['a toolbar floats at the foot', 64, 0, { bottom: 80 }],
   ['hardly anything is left above the foot', 1_250, 0, { top: 4 }],
   ['the keyboard is open', 0, 300, { bottom: 320 }],
+  ['a toolbar floats on the keyboard', 64, 300, { bottom: 396 }],
   ['hardly anything is left above the keyboard', 64, 1_190, { top: 4 }],
 ])('where %s, a notice stands clear of it', (_, height, keyboard, place) => {
   const metrics = { screenX: 0, screenY: 0, width: 400, height: keyboard };

@@ -22,7 +22,9 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const keyboard = useKeyboardHeight();
-  const foot = keyboard + Math.max(useFootHeight(), bottom + margin);
+  // The keyboard's height begins above the system's bar.
+  const keyboardTop = keyboard && keyboard + bottom;
+  const foot = Math.max(keyboardTop + useFootHeight(), keyboard + bottom + margin);
   const atTop = height - top - foot < leastRoom;
   const entry = useHostedSnackbar(inModal);
   // What is told to a phone in a pocket, or behind a call, would be over before anybody sees it.
