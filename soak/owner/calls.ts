@@ -1,4 +1,5 @@
 import { isTerminalCallStatus, type SyncedCall } from '@/domain';
+import { callRecording } from '@/presentation';
 import type { VizezModel } from '@/workspace';
 import { phoneOf } from '../../sandbox/phone';
 import type { Place } from '../world/accounts';
@@ -77,6 +78,16 @@ export async function beHungUpOn({ world, place }: Moment): Promise<void> {
 
 export function answer({ world, phone: { vizez } }: Moment): void {
   if (vizez.activeCall?.voiceStatus === 'incoming') press(world, 'answer', vizez.answerCall);
+}
+
+/** The owner brings the assistant in, or has the recording begin or stop. */
+export function changeCall({ world, phone: { vizez } }: Moment): void {
+  const { activeCall, activeCallContext } = vizez;
+  if (activeCall?.voiceStatus !== 'connected' || !activeCallContext) return;
+  const { id } = activeCallContext;
+  const { enabled } = callRecording(activeCallContext);
+  if (world.chance.happens(0.5)) press(world, 'bring the assistant in', vizez.addAssistant);
+  else press(world, 'switch the recording', () => vizez.setCallRecording(id, !enabled));
 }
 
 const assistedCall = ({ calls }: VizezModel) =>

@@ -5,6 +5,7 @@ import {
   beCalledElsewhere,
   beHungUpOn,
   bringHere,
+  changeCall,
   dial,
   endACall,
   sendAssistant,
@@ -51,7 +52,9 @@ export function possibleSteps({ errands, phone, place }: Moment): Step[] {
   const { activeCall } = phone.vizez;
   return [
     ...always,
-    ...(activeCall ? [...often(6, endACall), ...often(2, endOffline), dial] : often(5, dial)),
+    ...(activeCall
+      ? [...often(6, endACall), ...often(2, endOffline), ...often(6, changeCall), dial]
+      : often(5, dial)),
     ...often(activeCall?.voiceStatus === 'incoming' ? 30 : 0, answer),
     ...often(errands.open(place).length > 0 ? 12 : 0, tryAgain),
   ];

@@ -25,6 +25,15 @@ const mishaps = {
   },
   'the carrier will refuse a text': (world) =>
     world.turn(world.chance.pick(places), '/texts/next', { status: 'failed' }),
+  'the carrier’s answers are lost': async (world) => {
+    const place = world.chance.pick(places);
+    await world.turn(place, '/carrier', { answer: 'lost' });
+    return () => void world.turn(place, '/carrier', { answer: 'done' });
+  },
+  'another app is opened': () => {
+    device.background();
+    return device.foreground;
+  },
   'the call’s leg breaks': () => void device.drop('The network is gone.'),
   'the phone’s line hears nothing': ({ sandbox }) => {
     const undo = switchOn(device, 'offline');
