@@ -26,10 +26,10 @@ const RECORD_COMES_MS = 3000;
 export type DialedCallView = {
   /** Show the call as the phone has its leg now. */
   onLeg(state: VoiceState): void;
-  /** Its end is asked for, or has failed: show it as unconfirmed, unless another call is shown. */
+  /** Its end is asked for: show it as over, unless another call is shown. */
   ending(): void;
-  /** The request to end it failed: mark it as unconfirmed, if it is the call shown. */
-  endFailed(): void;
+  /** Nobody has confirmed its end: show it so, unless another call is shown. */
+  endInDoubt(): void;
   /** The dial has ended it on the service. */
   ended(): void;
   /** Show it again, unconfirmed, in place of the call that had taken the device. */
@@ -194,10 +194,7 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
       });
     } catch (error) {
       const inDoubt = !isCallEndRefused(error) || (sent && isCallEndMissing(error));
-      if (inDoubt && attempt.isCurrent()) {
-        if (attempt.isCanceled()) view.ending();
-        else view.endFailed();
-      }
+      if (inDoubt && attempt.isCurrent()) view.endInDoubt();
       await attempt.releaseMissing(error, sent, { endVoice, getVoiceState });
       throw error;
     } finally {
@@ -212,6 +209,7 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
     dial.refresh().catch(ignoreFailure);
     await pause(RECORD_COMES_MS);
     if (!attempt.isCurrent() || attempt.isCanceled()) return;
+    view.endInDoubt();
     view.showUnconfirmedEnd();
     endLater();
   }

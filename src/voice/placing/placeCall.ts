@@ -76,11 +76,11 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
     if (tracker.dialing?.id === call.id) tracker.dialing = undefined;
   }
 
-  /** Shows this call with its end unconfirmed; another stays, unless this one may take its place. */
-  function showUnconfirmed(givesWay: (shown: ActiveCall | null) => boolean) {
+  /** Shows this call as it stands with its end; another stays, unless this one may take its place. */
+  function showEnd(end: Partial<ActiveCall>, givesWay = isVacant) {
     setActiveCall((shown) => {
-      if (shown?.id === call.id) return { ...shown, endUnconfirmed: true };
-      return givesWay(shown) ? { ...call, endUnconfirmed: true } : shown;
+      if (shown?.id === call.id) return { ...shown, ...end };
+      return givesWay(shown) ? { ...call, ...end } : shown;
     });
   }
 
@@ -89,10 +89,11 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
       stopDialing();
       setActiveCall((shown) => activeCallFor(call, state, shown));
     },
-    ending: () => showUnconfirmed((shown) => !shown || isPlacement(shown)),
-    endFailed: () => showUnconfirmed(() => false),
+    ending: () => showEnd({ voiceStatus: 'ended' }),
+    endInDoubt: () => showEnd({ endUnconfirmed: true }),
     ended: stopDialing,
-    restored: ({ sid }) => showUnconfirmed((shown) => !shown || hasCallId(shown, sid)),
+    restored: ({ sid }) =>
+      showEnd({ endUnconfirmed: true }, (shown) => !shown || hasCallId(shown, sid)),
     released() {
       notices.callEndConfirmed(call.id);
       stopDialing();
@@ -103,7 +104,8 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
   };
 }
 
-/** The dialed call as the phone showed it before the service had given it an id. */
-function isPlacement(shown: ActiveCall): boolean {
+/** No call is shown, or only the dialed one as it was before the service had given it an id. */
+function isVacant(shown: ActiveCall | null): boolean {
+  if (!shown) return true;
   return isProvisionalVoiceCall(shown) && !shown.clientSid && shown.direction === 'outgoing';
 }

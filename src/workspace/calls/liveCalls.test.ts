@@ -299,7 +299,10 @@ describe('dialing', () => {
       'audio that fails',
       async () => {
         device.audioFails = true;
+        await phones.fault({ path: '/v1/calls/end', delayMs: 500 });
         const { callId } = (await phone.vizez.placeCall(FRIEND))!;
+        await expectActive({ id: callId, voiceStatus: 'ended' });
+        expect(phone.vizez.activeCall?.endUnconfirmed).toBeUndefined();
         await expectSynced(callId, { status: 'canceled' });
         expect(phone.vizez.error).toBe('The call’s audio could not be connected.');
         phone.vizez.clearError();

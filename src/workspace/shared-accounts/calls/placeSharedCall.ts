@@ -1,4 +1,5 @@
 import type { SyncedCall } from '@/domain';
+import type { ActiveCall } from '@/native';
 import {
   createRemoteCall,
   dialDirect,
@@ -90,22 +91,23 @@ export function dispatchSharedCall(
 }
 
 function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallView {
-  /** Shows this call with its end unconfirmed; another stays, unless this one may take its place. */
-  function showUnconfirmed(givesWay: (shown: SharedActiveCall | null) => boolean) {
+  /** Shows this call as it stands with its end; another stays, unless this one may take its place. */
+  function showEnd(end: Partial<ActiveCall>, givesWay = isVacant) {
     calls.setActive((shown) => {
       const own = sameSharedCall(shown, record) ? shown : givesWay(shown) && record;
-      return own ? { ...own, call: { ...own.call, endUnconfirmed: true } } : shown;
+      return own ? { ...own, call: { ...own.call, ...end } } : shown;
     });
   }
 
   return {
     onLeg: (state) =>
       calls.setActive((shown) => sharedCallOnLeg(record, { call: record.call, state }, shown)),
-    ending: () => showUnconfirmed((shown) => !shown),
-    endFailed: () => showUnconfirmed(() => false),
+    ending: () => showEnd({ voiceStatus: 'ended' }),
+    endInDoubt: () => showEnd({ endUnconfirmed: true }),
     // The call stays until the service's own record says that it is over.
     ended: () => {},
-    restored: (state) => showUnconfirmed((shown) => !shown || sharedVoiceMatches(shown, state)),
+    restored: (state) =>
+      showEnd({ endUnconfirmed: true }, (shown) => !shown || sharedVoiceMatches(shown, state)),
     released() {
       calls.clearEndNotice(record);
       calls.setActive((shown) => (sameSharedCall(shown, record) ? null : shown));
@@ -114,3 +116,5 @@ function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallVi
     showUnconfirmedEnd: () => calls.showEndNotice(UNCONFIRMED_CALL_END_MESSAGE, record),
   };
 }
+
+const isVacant = (shown: SharedActiveCall | null): boolean => !shown;
