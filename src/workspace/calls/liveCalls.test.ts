@@ -369,6 +369,7 @@ describe('dialing', () => {
     await expectActive({ provisional: true, direction: 'outgoing' });
     await eventually(() => expect(phones.times(slow)).toBe(1));
     await phone.vizez.endCall();
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
     const shown = new Set<unknown>();
     const watch = setInterval(() => shown.add(phone.vizez.activeCall), 5);
     expect(await placing).toBeNull();
@@ -392,6 +393,7 @@ describe('dialing', () => {
     const placing = phone.vizez.placeCall(FRIEND);
     await eventually(() => expect(reached).toBe(true));
     await phone.vizez.endCall();
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
     const shown = new Set<unknown>();
     const watch = setInterval(() => {
       shown.add(phone.vizez.activeCall).add(phone.vizez.error);
