@@ -275,6 +275,26 @@ describe('calls', () => {
     await shows({ notice: null });
   });
 
+  test('why the next call failed is told in place of what became of the last', async () => {
+    simulatedPhone.audioFails = true;
+    await phone.actions.callContact(ELENA);
+    await shows({ visibleNotice: expect.stringContaining('audio'), callMinimized: false });
+    simulatedPhone.audioFails = false;
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
+    await phones.fault({ path: '/v1/calls/room', status: 500, body: { error: 'No room.' } });
+    await phone.actions.callContact(ELENA);
+    await shows({ visibleNotice: 'No room.' });
+  });
+
+  test('a doubt about a call’s end goes with the call', async () => {
+    for (const path of ['/v1/calls/room', '/v1/calls/end'])
+      await phones.fault({ path, status: 503 });
+    await phone.actions.callContact(ELENA);
+    await shows({ visibleNotice: expect.stringContaining('could not confirm') });
+    await phone.vizez.endCall();
+    await shows({ noticeVisible: false });
+  });
+
   test("from a call's details the assistant is offered its summary, unless its line is gone", async () => {
     const { calls, historicalLines } = phone.vizez;
     const isOld = (call: { lineId: string }) => call.lineId === historicalLines[0]?.id;

@@ -4,7 +4,7 @@ import { isSameContext, useForAccount, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
-import { activeVoiceCallKey, CALL_IN_THE_WAY } from '@/voice';
+import { activeVoiceCallKey, CALL_IN_THE_WAY, UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
 import { type ComposeDrafts, createComposeDrafts } from '../compose/composeDrafts';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
@@ -159,6 +159,9 @@ function useContextReset(
   }, [change, contextKey, drafts, lineBeforeMessage, sheetRoutes]);
 }
 
+/** What is said only while a call is on this device, or may still be. */
+const saidOfCall: readonly (string | null)[] = [CALL_IN_THE_WAY, UNCONFIRMED_CALL_END_MESSAGE];
+
 /**
  * A call that was refused for the one on this device may be tried again once that is over. The next
  * call may have the same key, and was not minimized.
@@ -166,7 +169,7 @@ function useContextReset(
 function useCallInTheWay(inCall: boolean, { change }: WorkspaceCore): void {
   useEffect(() => {
     if (!inCall) return undefined;
-    const unlessOver = (text: string | null) => (text === CALL_IN_THE_WAY ? null : text);
+    const unlessOver = (text: string | null) => (saidOfCall.includes(text) ? null : text);
     return () =>
       change(({ notice, formError }) => ({
         notice: unlessOver(notice),

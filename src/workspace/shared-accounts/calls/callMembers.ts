@@ -60,6 +60,9 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     async placeCall(...order) {
       const isPlacing = calls.outgoingSetup.holds() || personal.holdsOutgoingSetup();
       assertFreeToCall(Boolean(calls.active() || personal.activeCall), isPlacing);
+      // What was told of the last call would hide why this one fails.
+      calls.dismissEndNotice();
+      if (personal.callError) personal.clearError();
       if (!groupId) return personal.placeCall(...order);
       const [destination, objective, capture = DEFAULT_CALL_CAPTURE, recordAudio, line] = order;
       const lineId = line ?? source.selectedLine;
