@@ -61,8 +61,11 @@ test('a call that comes under the finger is not answered unseen', async ({ page,
   // It slides in.
   await answer.click({ trial: true });
   const place = await middle(answer);
+  // The phone rings again only once Android has let go of this call.
+  const present = page.waitForResponse('**/v1/devices/presence');
   await sandbox.turn('/calls/change', { callId, change: { status: 'completed' } });
   await callScreen(page).waitFor({ state: 'hidden' });
+  await present;
 
   const comes = await nextChange(page, '[aria-label="Answer call"]');
   await sandbox.turn('/calls/ring', { hold: true, from: demoNumber(119), silent: true });
