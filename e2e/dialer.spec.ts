@@ -370,6 +370,17 @@ test('in need, the keypad hands over 911 whatever it held', async ({ page, sandb
   await dialEmergency();
   await dialEmergency();
 
+  await dial(page, '2025550119');
+  await onPhone(page, (phone) => phone.background());
+  await onPhone(page, (phone) => phone.foreground());
+  await dialEmergency();
+
+  await dial(page, '2025550119');
+  await button(page, 'Ask your assistant to call this number').click();
+  await expect(start(page)).toBeVisible();
+  await pressBack(page);
+  await dialEmergency();
+
   await dial(page, '202');
   await pressBack(page);
   await page

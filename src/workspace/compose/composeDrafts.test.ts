@@ -74,6 +74,17 @@ test.each<[string, string, Steps]>([
   expect(drafts.store.get()).toMatchObject({ destination: `${destination}911`, pressed: '911' });
 });
 
+test.each<[string, Steps]>([
+  ['typed before the app was left', (d) => [type(d, '202'), d.comeBackToKeypad()]],
+  ['pasted', (d) => d.pasteOnKeypad('202')],
+])('an emergency number behind one that was %s stands alone', (_, steps) => {
+  const drafts = createComposeDrafts();
+  drafts.openKeypad();
+  steps(drafts);
+  type(drafts, '911');
+  expect(drafts.store.get()).toMatchObject({ destination: '202911', pressed: '911' });
+});
+
 test.each<[Partial<ComposeDraft>, object]>([
   [{ destination: ' ' }, { interpretedDestination: { number: '', error: null } }],
   [

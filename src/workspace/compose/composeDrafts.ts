@@ -10,7 +10,7 @@ export type ComposeDraft = {
   onKeypad: boolean;
   /** What was half typed there when another form took the destination. */
   halfTyped: string;
-  /** The keys pressed since the keypad opened. Behind an old number, they may be for an emergency. */
+  /** The keys pressed since the owner came to the keypad. Behind an old number, they may be for an emergency. */
   pressed: string;
   message: string;
   contactName: string;
@@ -76,6 +76,9 @@ export function createComposeDrafts() {
         onKeypad: true,
         halfTyped: '',
       })),
+    pasteOnKeypad: (destination: string) =>
+      change({ destination, pressed: '', onKeypad: true, halfTyped: '' }),
+    comeBackToKeypad: () => change({ pressed: '' }),
     /** The number on the keypad is being called, and leaves it. Gives the way back for a refusal. */
     callFromKeypad() {
       const { destination, onKeypad } = store.get();

@@ -57,7 +57,7 @@ export function dialActions({ drafts, workspace, vizez, onAttempt, onPlaced }: D
       const text = dialableText(await readClipboard().catch(() => ''));
       if (!text) return;
       haptics.select();
-      drafts.typeOnKeypad(() => text);
+      drafts.pasteOnKeypad(text);
     },
     async copy() {
       const { destination } = drafts.store.get();

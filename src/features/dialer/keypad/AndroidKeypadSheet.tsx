@@ -1,5 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { onForeground } from '@/platform/foreground';
 import { useStore } from '@/state';
 import { MaterialSheet } from '@/ui';
 import { useComposeDrafts, useWorkspaceActions, useWorkspaceStore } from '@/workspace';
@@ -62,8 +63,9 @@ type KeypadPagesProps = {
 function KeypadPages({ open, shown, close }: KeypadPagesProps) {
   const { openScreenForm } = useWorkspaceActions();
   useEffect(() => (open ? openScreenForm() : undefined), [open, openScreenForm]);
-  const { openKeypad } = useComposeDrafts();
+  const { openKeypad, comeBackToKeypad } = useComposeDrafts();
   useLayoutEffect(openKeypad, [openKeypad]);
+  useEffect(() => onForeground(comeBackToKeypad), [comeBackToKeypad]);
   const [asking, setAsking] = useState(false);
   const { scrolls, column } = usePadArrangement();
   const { dismiss, takeAfter } = useDismissThen(shown, close);
@@ -73,7 +75,10 @@ function KeypadPages({ open, shown, close }: KeypadPagesProps) {
       close();
       dismiss(after);
     },
-    onBack: () => setAsking(false),
+    onBack() {
+      comeBackToKeypad();
+      setAsking(false);
+    },
   });
 
   function ask() {
