@@ -346,7 +346,7 @@ test('what is half written outlasts a call of another account', async ({ page, s
   await expect(field(page, 'Current carrier account number')).toHaveValue('9900177');
 });
 
-test('a new account’s first number leads on to being shared', async ({ page }) => {
+test('a new account’s first number leads on to being shared', async ({ page, sandbox }) => {
   test.slow();
   await page.goto('/inbox');
   await openSwitcher(page);
@@ -372,6 +372,12 @@ test('a new account’s first number leads on to being shared', async ({ page })
   const question = page.getByRole('dialog', { name: 'Call recording setup' });
   await expect(question).toContainText('later in Settings → Bergs → Recording.');
   await question.getByRole('switch', { name: 'Record calls' }).click();
+  // Out of reach it steps aside, and comes back as it was.
+  await page.context().setOffline(true);
+  await sandbox.turn('/streams/cut');
+  await expect(question).toBeHidden();
+  await page.context().setOffline(false);
+  await expect(question.getByRole('switch', { name: 'Record calls' })).toBeChecked();
   await button(question, 'Continue').click();
   await button(page, 'Recording, All calls').click();
   await page.getByRole('switch', { name: 'Record calls' }).click();

@@ -1,32 +1,37 @@
-import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useForAccount } from '@/data';
+import type { CallRecordingSettings } from '@/domain';
 import { RetentionChoices } from '@/features/settings';
 import { StatusText, useSettingsScope } from '@/features/settings-kit';
 import { recordingNotice, recordingScope, recordingSettingsLocation } from '@/presentation';
+import { createStore, patchStore, useStore, type Store } from '@/state';
 import { Button, CaptureToggle, DynamicText, Icon, useTheme } from '@/ui';
-import { useVizezActions, useVizezState, useVizezStore, useWorkspaceSelector } from '@/workspace';
+import { useVizezActions, useVizezState, useWorkspaceSelector } from '@/workspace';
 import { SetupModal } from './SetupModal';
 import { useAnswer } from './useAnswer';
+
+type Choice = Partial<CallRecordingSettings>;
 
 /** Asks an account that has a line whether its calls are recorded, where the setup hasn't. */
 export function RecordingSetup() {
   const visible = useWorkspaceSelector((workspace) => workspace.recordingSetupVisible);
+  // The question goes while the service is out of reach, and comes back as far as it was answered.
+  const choice = useForAccount(() => createStore<Choice>({}));
   return (
     <SetupModal visible={visible} label="Call recording setup" form="sheet">
-      <RecordingForm />
+      <RecordingForm choice={choice} />
     </SetupModal>
   );
 }
 
-function RecordingForm() {
+function RecordingForm({ choice }: { choice: Store<Choice> }) {
   const { c, s } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  const phone = useVizezStore();
   const connected = useVizezState((vizez) => vizez.connected);
   const { completeRecordingSetup } = useVizezActions();
-  const [mode, setMode] = useState(() => phone.get().callRecording.mode);
-  const [audioRetention, setRetention] = useState(() => phone.get().callRecording.audioRetention);
+  const stored = useVizezState((vizez) => vizez.callRecording);
+  const { mode, audioRetention } = { ...stored, ...useStore(choice) };
   const { busy, error, answer } = useAnswer('Could not save your choice.');
   const place = recordingSettingsLocation(useSettingsScope().account?.name);
   const exceptions = mode === 'all' ? 'not to record' : 'to always record';
@@ -50,7 +55,7 @@ function RecordingForm() {
           label="Record calls"
           value={mode === 'all'}
           disabled={busy}
-          onChange={(on) => setMode(on ? 'all' : 'none')}
+          onChange={(on) => patchStore(choice, { mode: on ? 'all' : 'none' })}
         />
         <DynamicText style={s.footnote}>
           {`You can choose people ${exceptions} later in ${place}.`}
@@ -58,7 +63,11 @@ function RecordingForm() {
       </View>
       <View>
         <DynamicText style={s.inputLabel}>Keep audio</DynamicText>
-        <RetentionChoices value={audioRetention} onChange={setRetention} disabled={busy} />
+        <RetentionChoices
+          value={audioRetention}
+          onChange={(kept) => patchStore(choice, { audioRetention: kept })}
+          disabled={busy}
+        />
       </View>
       <DynamicText style={s.footnote}>{recordingScope}</DynamicText>
       <StatusText error={error} />
@@ -67,7 +76,12 @@ function RecordingForm() {
         onceSeen
         label={busy ? 'Saving…' : 'Continue'}
         disabled={busy || !connected}
-        onPress={() => answer(() => completeRecordingSetup({ mode, audioRetention }))}
+        onPress={() =>
+          answer(async () => {
+            await completeRecordingSetup({ mode, audioRetention });
+            choice.set({});
+          })
+        }
       />
     </ScrollView>
   );
