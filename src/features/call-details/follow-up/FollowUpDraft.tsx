@@ -54,6 +54,8 @@ export function FollowUpDraft({
 
   return (
     <View style={{ gap: space.sm }}>
+      {/* Above the field: a notice that offers to save over it may lie on what is below. */}
+      {news !== undefined && <Note aria-live="polite">{`New value: ${news}`}</Note>}
       <SheetField
         aria-label="Follow-up note"
         placeholder="What still needs doing?"
@@ -65,7 +67,6 @@ export function FollowUpDraft({
         onChangeText={setText}
         style={{ minHeight: 88 }}
       />
-      {news !== undefined && <Note aria-live="polite">{`New value: ${news}`}</Note>}
       <Note>{`${readers} can see this note. Saving it will not contact anyone.`}</Note>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: space.lg }}>
         <CardAction
