@@ -1,6 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { AppState, Keyboard, StyleSheet, View, type AppStateStatus } from 'react-native';
+import {
+  AppState,
+  Dimensions,
+  Keyboard,
+  StyleSheet,
+  View,
+  type AppStateStatus,
+} from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Modal } from '@/platform/modal';
 import { ThemeProvider } from '../theme';
@@ -88,14 +95,19 @@ test('a notice that comes behind another window begins once that has gone', asyn
   act(() => jest.runAllTimers());
 });
 
+const portrait = { width: 412, height: 915, scale: 1, fontScale: 1 };
+const turned = { width: 740, height: 360, scale: 1, fontScale: 1 };
+
 test.each([
-  ['nothing stands at the foot', 0, 0, { bottom: 20 }],
-  ['a toolbar floats at the foot', 64, 0, { bottom: 80 }],
-  ['hardly anything is left above the foot', 1_250, 0, { top: 4 }],
-  ['the keyboard is open', 0, 300, { bottom: 320 }],
-  ['a toolbar floats on the keyboard', 64, 300, { bottom: 396 }],
-  ['hardly anything is left above the keyboard', 64, 1_190, { top: 4 }],
-])('where %s, a notice stands clear of it', (_, height, keyboard, place) => {
+  ['nothing stands at the foot', portrait, 0, 0, { bottom: 20 }],
+  ['a toolbar floats at the foot', portrait, 64, 0, { bottom: 80 }],
+  ['hardly anything is left above the foot', portrait, 820, 0, { top: 4, end: 4 }],
+  ['the keyboard is open', portrait, 0, 300, { bottom: 320 }],
+  ['a toolbar floats on the keyboard', portrait, 64, 300, { bottom: 396 }],
+  ['hardly anything is left above the keyboard', portrait, 64, 750, { top: 4 }],
+  ['a turned phone’s keypad fills the page', turned, 320, 0, { top: 4, end: 370 }],
+])('where %s, a notice stands clear of it', (_, size, height, keyboard, place) => {
+  jest.spyOn(Dimensions, 'get').mockReturnValue(size);
   const metrics = { screenX: 0, screenY: 0, width: 400, height: keyboard };
   jest.spyOn(Keyboard, 'metrics').mockReturnValue(keyboard ? metrics : undefined);
   show(

@@ -20,12 +20,14 @@ type SnackbarHostProps = {
 /** A place where queued snackbars show, over everything beside it. */
 export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const { top, bottom } = useSafeAreaInsets();
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const keyboard = useKeyboardHeight();
   // The keyboard's height begins above the system's bar.
   const keyboardTop = keyboard && keyboard + bottom;
   const foot = Math.max(keyboardTop + useFootHeight(), keyboard + bottom + margin);
   const atTop = height - top - foot < leastRoom;
+  // A turned phone's keypad has its keys in the other half, up to the top.
+  const end = atTop && width > height ? width / 2 : margin;
   const entry = useHostedSnackbar(inModal);
   // What is told to a phone in a pocket, or behind a call, would be over before anybody sees it.
   const away = useAppAway();
@@ -37,8 +39,8 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
       onLayout={onHeight && (({ nativeEvent }) => onHeight(nativeEvent.layout.height))}
       style={{
         position: 'absolute',
-        left: margin,
-        right: margin,
+        start: margin,
+        end,
         ...(atTop ? { top: top + margin } : { bottom: foot }),
         alignItems: 'center',
         pointerEvents: 'box-none',
