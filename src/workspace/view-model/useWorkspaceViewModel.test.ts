@@ -275,6 +275,17 @@ describe('calls', () => {
     await shows({ notice: null });
   });
 
+  test('a call refused while Android keeps the last one too long may be tried again after it', async () => {
+    simulatedPhone.endingMs = 4500;
+    await phone.actions.callContact(ELENA);
+    await phone.vizez.endCall();
+    simulatedPhone.endingMs = 250;
+    await eventually(() => expect(phone.vizez.activeCall).toBeNull());
+    await phone.actions.callContact(ELENA);
+    await shows({ notice: 'End your current call first.' });
+    await shows({ notice: null });
+  });
+
   test('why the next call failed is told in place of what became of the last', async () => {
     simulatedPhone.audioFails = true;
     await phone.actions.callContact(ELENA);

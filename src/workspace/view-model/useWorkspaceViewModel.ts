@@ -54,7 +54,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   useContextReset(reviewScope.contextKey, drafts, core);
   useEffect(() => expandCallOnReturn(core), [core]);
   useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
-  useCallInTheWay(vizez.activeCall !== null, core);
+  useCallInTheWay(Boolean(vizez.activeCall || vizez.systemCallCleanup), core);
   usePlacedCallNotice(vizez.calls, state.notice, core.setters.setNotice);
 
   const { calls, contacts, lines, activeCall } = vizez;
