@@ -10,7 +10,7 @@ export type ComposeDraft = {
   onKeypad: boolean;
   /** What was half typed there when another form took the destination. */
   halfTyped: string;
-  /** The keys pressed since the owner came to the keypad. Behind an old number, they may be for an emergency. */
+  /** Since the owner came to the keypad. Behind an old number, it may be an emergency. */
   pressed: string;
   message: string;
   contactName: string;
