@@ -21,3 +21,9 @@ export async function setPhone(page: Page, switches: Partial<Switches>): Promise
 export async function presetPhone(page: Page, switches: Partial<Switches>): Promise<void> {
   await page.addInitScript((zandlePhone) => Object.assign(window, { zandlePhone }), switches);
 }
+
+/** Android ends the app's view and begins a new one, while what it had begun goes on. */
+export async function beginViewAnew(page: Page): Promise<void> {
+  await onPhone(page, (phone) => phone.closeView());
+  await onPhone(page, (phone) => phone.openView());
+}

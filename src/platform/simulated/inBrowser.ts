@@ -1,3 +1,4 @@
+import { createAppView } from './appView';
 import { plugInContactViews } from './contact-views/plugInContactViews';
 import { drawDialogs } from './dialogView';
 import { simulatedDisplay } from './display';
@@ -5,7 +6,8 @@ import { followHardwareKeys } from './hardwareKeys';
 import { plugInSimulatedPhone, simulatedPhone, type SimulatedPhone } from './phone';
 
 /** What a page has as `zandlePhone`, for tests and for the browser's console. */
-export type PagePhone = SimulatedPhone & { display: typeof simulatedDisplay };
+export type PagePhone = SimulatedPhone &
+  ReturnType<typeof createAppView> & { display: typeof simulatedDisplay };
 
 const KEPT_KEY = 'simulated-phone';
 
@@ -17,6 +19,7 @@ export function runPhoneInBrowser(): void {
   const page = globalThis as { zandlePhone?: Partial<PagePhone> };
   page.zandlePhone = Object.assign(
     simulatedPhone,
+    createAppView(simulatedPhone),
     { display: simulatedDisplay, visitMs: 800 },
     JSON.parse(localStorage.getItem(KEPT_KEY) ?? '{}'),
     page.zandlePhone,
