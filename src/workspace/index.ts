@@ -80,6 +80,7 @@ export {
   useHasReturnedText,
   useInboxActions,
   useInboxFilter,
+  useInboxOpen,
   useInboxSelector,
   useInboxState,
   useSenderReads,

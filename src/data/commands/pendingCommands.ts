@@ -80,6 +80,19 @@ export type PendingCommands = {
   reset(): void;
 };
 
+/** The requests on their way, by id. They outlive the view that sent them, as the app does. */
+const answers = new Map<string, Promise<unknown>>();
+
+/** The answer to a request. Whoever sends the same one while it is on its way waits for it instead. */
+function answerTo<Answer>(requestId: string, send: () => Promise<Answer>): Promise<Answer> {
+  // Under one id the service gives one kind of answer.
+  const awaited = answers.get(requestId) as Promise<Answer> | undefined;
+  if (awaited) return awaited;
+  const answer = send().finally(() => answers.delete(requestId));
+  answers.set(requestId, answer);
+  return answer;
+}
+
 /** Gives a repeated request its first id, so that the service acts on it only once. */
 export function createPendingCommands(createRequestId: () => string): PendingCommands {
   const pending = new Map<string, PendingCommand>();
@@ -112,7 +125,9 @@ export function createPendingCommands(createRequestId: () => string): PendingCom
 
     show({ identity, checking: false });
     try {
-      const answer = await steps.send(requestId, () => void (command.lost = true));
+      const answer = await answerTo(requestId, () =>
+        steps.send(requestId, () => void (command.lost = true)),
+      );
       command.complete();
       return answer;
     } catch (failure) {

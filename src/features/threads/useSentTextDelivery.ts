@@ -5,6 +5,7 @@ import {
   MessageLeftUncertain,
   MessageDefinitelyFailed,
   useInboxActions,
+  useInboxOpen,
   useVizezActions,
   type SentText,
 } from '@/workspace';
@@ -26,6 +27,7 @@ type Target = Pick<ProjectedConversation, 'number' | 'lineId' | 'name'>;
 export function useSentTextDelivery() {
   const { sendMessage } = useVizezActions();
   const { checkSent } = useInboxActions();
+  const isOpen = useInboxOpen();
 
   return async function deliver(
     { id, text }: Pick<SentText, 'id' | 'text'>,
@@ -44,6 +46,8 @@ export function useSentTextDelivery() {
     } catch (error) {
       // It stands in its conversation, which tells what becomes of it.
       if (error instanceof MessageLeftUncertain) return undefined;
+      // The next view tells it, and has the words.
+      if (!isOpen()) return undefined;
       return failureOf(error, name);
     }
   };

@@ -15,7 +15,10 @@ import { readBefore } from './senderReads';
 import { isUnderWay } from './sentTexts';
 import { createKeptInboxes, type InboxSession, type WorkspaceInbox } from './workspaceInbox';
 
-const InboxContext = createContext<(WorkspaceInbox & { hasUnsavedDrafts(): boolean }) | null>(null);
+type KeptInboxes = ReturnType<typeof createKeptInboxes>;
+type Inbox = WorkspaceInbox & Pick<KeptInboxes, 'hasUnsavedDrafts' | 'isOpen'>;
+
+const InboxContext = createContext<Inbox | null>(null);
 
 /** `namespace` names whose inbox is shown; it is empty while that isn't known. */
 export function InboxStateProvider({
@@ -24,7 +27,11 @@ export function InboxStateProvider({
 }: PropsWithChildren<{ namespace: string }>) {
   const [kept] = useState(createKeptInboxes);
   const inbox = useMemo(
-    () => ({ ...kept.show(namespace), hasUnsavedDrafts: kept.hasUnsavedDrafts }),
+    () => ({
+      ...kept.show(namespace),
+      hasUnsavedDrafts: kept.hasUnsavedDrafts,
+      isOpen: kept.isOpen,
+    }),
     [kept, namespace],
   );
   const { drafts, sentTexts, senderReads } = inbox;
@@ -65,6 +72,9 @@ export const useInboxFilter = () => useInboxSelector((session) => session.filter
 export const useInboxQuery = () => useInboxSelector((session) => session.query);
 export const useInboxActions = () => useInbox().actions;
 export const useUnsavedConversationDrafts = () => useInbox().hasUnsavedDrafts;
+
+/** Gives a test that fails once the app's view has ended: what it sent is then followed by the next. */
+export const useInboxOpen = () => useInbox().isOpen;
 
 /** Gives how far a conversation is read for which the service keeps no marker. */
 export function useSenderReads() {

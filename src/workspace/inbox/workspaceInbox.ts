@@ -105,6 +105,7 @@ export function createKeptInboxes() {
       open = true;
       return () => void (open = false);
     },
+    isOpen: () => open,
     show(namespace: string): WorkspaceInbox {
       const inbox = kept.get(namespace) ?? create(namespace);
       kept.delete(namespace);

@@ -1,9 +1,14 @@
 import { conversationKey, NEVER_ARRIVED } from '@/domain';
+import { hostedSnackbar, registerSnackbarHost, settleSnackbar } from '@/ui/snackbars/snackbarQueue';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 
 const elena = { number: '+12025550119', lineId: 'line-maya', name: 'Elena Moretti' };
 const key = conversationKey(elena.lineId, elena.number);
+
+const host = { inModal: false };
+registerSnackbarHost(host);
+const notice = () => hostedSnackbar(host);
 
 let phones: Phones;
 let useReplySender: typeof import('./useReplySender').useReplySender;
@@ -12,7 +17,10 @@ beforeAll(async () => {
   await phones.turn('/demo', {});
   ({ useReplySender } = await import('./useReplySender'));
 });
-afterEach(() => phones.reset());
+afterEach(() => {
+  phones.reset();
+  for (let left = notice(); left; left = notice()) settleSnackbar(left.id);
+});
 afterAll(() => phones.close());
 
 async function textsTo(number: string): Promise<string[]> {
@@ -100,6 +108,29 @@ test('what a closed app still hears takes no words from the next', async () => {
   next.phone.close();
   expect((await openConversation()).field()).toBe('Call me at five');
 });
+
+test.each([
+  ['arrives', {}, '', undefined],
+  ['is refused', { status: 422 }, 'Call me', 'Message to Elena Moretti could not be sent.'],
+  ['never arrives', { lose: 'before' }, 'Call me', 'Message to Elena Moretti could not be sent.'],
+] as const)(
+  'the next view waits for a reply on its way, which %s, and tells it alone',
+  async (_, fault, left, told) => {
+    const first = await openConversation();
+    const before = (await textsTo(elena.number)).length;
+    first.type('Call me');
+    await phones.fault({ path: '/v1/messages', delayMs: 700, times: 2, ...fault });
+    const ended = first.press();
+    await eventually(() => expect(phones.times('/v1/messages')).toBe(1));
+    first.phone.close();
+
+    const { phone, field } = await openConversation();
+    expect(phone.view.current.underWay).toBeDefined();
+    await eventually(() => expect(phone.view.current.underWay).toBeUndefined());
+    expect([await ended, field(), notice()?.message]).toEqual([undefined, left, told]);
+    expect((await textsTo(elena.number)).length - before).toBe(left ? 0 : 1);
+  },
+);
 
 test('a reply that the carrier leaves uncertain doesn’t hold up the next', async () => {
   const { field, type, press } = await openConversation();
