@@ -49,6 +49,7 @@ export { connectAndroidVoice, muteAndroidVoice } from './conversations/systemCal
 export { vizezNative } from './vizezNative';
 export { createNativeVoiceStateReader } from './voiceStateReader';
 export {
+  isOutOfCall,
   keptSystemCallId,
   legHasEnded,
   legIsOver,

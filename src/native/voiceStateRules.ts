@@ -8,6 +8,11 @@ export function legIsOver(status: VoiceStatus): boolean {
   return status === 'idle' || legHasEnded(status);
 }
 
+/** The owner is not in that call here, where another one may have begun. */
+export function isOutOfCall(callId: string, { sid, status }: VoiceState): boolean {
+  return legIsOver(status) || Boolean(sid && sid !== callId);
+}
+
 /** There was a leg, while "idle" may also mean that none has begun. */
 export function legHasEnded(status: VoiceStatus): boolean {
   return status === 'ended' || status === 'failed';

@@ -1,5 +1,5 @@
 import { failureMessage } from '@/domain';
-import { legIsOver, type RoomAdmission, type VoiceState } from '@/native';
+import { isOutOfCall, type RoomAdmission, type VoiceState } from '@/native';
 import { within } from '../settlement';
 
 const AUDIO_READY_MS = 20_000;
@@ -42,8 +42,8 @@ export async function waitForVoiceAudioReady(
 }
 
 function obstacleTo(admission: RoomAdmission, state: VoiceState): string | undefined {
-  const { sid, mediaGeneration, participantIdentity } = state;
-  if ((sid && sid !== admission.callId) || legIsOver(state.status))
+  const { mediaGeneration, participantIdentity } = state;
+  if (isOutOfCall(admission.callId, state))
     return 'This device could not prepare the call. Your other device keeps the call.';
   const isAnother =
     (mediaGeneration !== undefined && mediaGeneration !== admission.generation) ||

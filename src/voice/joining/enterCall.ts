@@ -1,4 +1,5 @@
 import type { SyncedCall } from '@/domain';
+import { isOutOfCall } from '@/native';
 import { personalPath, post } from '../callRequests';
 import { accountGuard, type CallActionContext } from '../context';
 import { ignoreFailure } from '../settlement';
@@ -86,6 +87,6 @@ function isRoomCall({ data }: CallActionContext, callId: string): boolean {
 }
 
 function show({ setActiveCall }: CallActionContext, { call, state }: RoomEntry): SyncedCall {
-  setActiveCall((shown) => activeCallFor(call, state, shown));
+  if (!isOutOfCall(call.id, state)) setActiveCall((shown) => activeCallFor(call, state, shown));
   return call;
 }

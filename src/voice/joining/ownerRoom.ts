@@ -1,6 +1,6 @@
 import { askedAgainWhenLost, failureStatus } from '@/api';
 import type { SyncedCall } from '@/domain';
-import type { RoomAdmission, VoiceState } from '@/native';
+import { isOutOfCall, type RoomAdmission, type VoiceState } from '@/native';
 import { post, postForAdmission, postForCall, thenSent, type AccountPath } from '../callRequests';
 import { prepareOwnerRoomDevice } from '../device/deviceVoice';
 import { authorizeOutgoingMicrophone, connectVoice } from '../device/voiceLeg';
@@ -12,7 +12,7 @@ import { waitForVoiceAudioReady } from './audioReady';
 /** Throws to stop an action: "dispatch" comes before a request leaves, "media" before a step on the phone. */
 export type ActionGuard = (phase: 'dispatch' | 'media') => void;
 
-/** This device is in the call's room. */
+/** This device is in the call's room, unless its owner has hung up by now. */
 export type RoomEntry = { call: SyncedCall; state: VoiceState };
 
 type RoomStep = {
@@ -43,6 +43,10 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
   let sent = false;
   let call: SyncedCall | undefined;
   let admission: RoomAdmission | undefined;
+  async function leave() {
+    const leaving = { ...here, requestId: body.requestId, ...(admission && seatOf(admission)) };
+    await post(path('/v1/calls/leave'), leaving, media).catch(ignoreFailure);
+  }
   try {
     const markSent = thenSent(dispatch, () => (sent = true));
     const step = { ...body, ...here };
@@ -53,13 +57,12 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
     media();
     const state = await getVoiceState();
     media();
+    // Whoever hangs up before the audio is there leaves the service waiting for this device.
+    if (isOutOfCall(join.callId, state)) await leave();
     return { call, state };
   } catch (error) {
     const refused = (failureStatus(error) ?? 500) < 500;
-    if (call || (sent && !refused)) {
-      const leaving = { ...here, requestId: body.requestId, ...(admission && seatOf(admission)) };
-      await post(path('/v1/calls/leave'), leaving, media).catch(ignoreFailure);
-    }
+    if (call || (sent && !refused)) await leave();
     throw error;
   } finally {
     prepared.release();

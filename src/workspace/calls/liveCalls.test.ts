@@ -536,6 +536,21 @@ describe('a stranger whom the assistant answers', () => {
     await expectFree();
   });
 
+  test('is taken over anew after the owner hung up while the audio connected', async () => {
+    const id = await ring({ answeredBy: 'assistant' });
+    const { provideVoiceMedia } = device.module;
+    device.module.provideVoiceMedia = async (...given) => {
+      device.module.provideVoiceMedia = provideVoiceMedia;
+      await phone.vizez.endCall();
+      return provideVoiceMedia(...given);
+    };
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectSynced(id, { participation: 'assistant_active' });
+    await expectFree();
+    await phone.vizez.requestOwnerTakeover(id);
+    await expectActive({ id, participation: 'owner_active', voiceStatus: 'connected' });
+  });
+
   test('is taken over, and ends before this phone can hang up', async () => {
     const id = await ring({ answeredBy: 'assistant' });
     await phone.vizez.requestOwnerTakeover(id);

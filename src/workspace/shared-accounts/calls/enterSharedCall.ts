@@ -1,5 +1,6 @@
 import { scopedPath } from '@/data';
 import type { SyncedCall } from '@/domain';
+import { isOutOfCall } from '@/native';
 import {
   answerJoinRequest,
   joinOwnerRoom,
@@ -114,6 +115,7 @@ function shownCall({ data }: SharedPhoneContext, callId: string): SyncedCall | u
 }
 
 function show(context: SharedPhoneContext, entry: RoomEntry, known?: CallSeat | null): SyncedCall {
+  if (isOutOfCall(entry.call.id, entry.state)) return entry.call;
   const seat = known ?? selectedSeat(context, entry.call.lineId);
   context.calls.setActive((shown) => sharedCallOnLeg(seat, entry, shown));
   return entry.call;
