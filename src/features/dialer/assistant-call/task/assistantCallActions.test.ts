@@ -94,6 +94,23 @@ test('a brief follows a number changed on its page, and is dropped for one diall
   expect(draft().brief).toBe('');
 });
 
+test('the keypad, closed over a brief for somebody chosen, leads back to both', async () => {
+  const { actions, draft, phone } = await openPages();
+  const { openKeypad, typeOnKeypad } = phone.workspace.drafts;
+  openKeypad();
+  actions.begin();
+  actions.chooseNumber(DENTIST);
+  actions.setBrief('Book a check-up.');
+  openKeypad();
+  expect(draft().destination).toBe('');
+  actions.begin();
+  expect(draft()).toMatchObject({ destination: DENTIST, brief: 'Book a check-up.' });
+  openKeypad();
+  typeOnKeypad(() => '2025550119');
+  actions.begin();
+  expect(draft()).toMatchObject({ destination: '2025550119', brief: '' });
+});
+
 test('notes turn the transcript on, and a mode that is not available is not chosen', async () => {
   const { actions, draft } = await openPages();
   actions.setRecordAudio(true);

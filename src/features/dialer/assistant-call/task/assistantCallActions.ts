@@ -97,7 +97,9 @@ function assistantCallActions(drafts: ComposeDrafts, workspace: WorkspaceActions
       tell(outcome);
     },
     close: workspace.close,
+    /** From the keypad. An empty one leads back to a task that was left unfinished. */
     begin() {
+      if (!draft().destination) drafts.startFreshTask();
       drafts.startTask();
       workspace.setFormError(null);
       workspace.setNotice(null);
