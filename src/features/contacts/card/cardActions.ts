@@ -49,9 +49,9 @@ export function settingActions(
       phone().updateContactGroups((groups) => setGroupMembership(groups, groupId, numbers, on)),
     setRecording: async (on: boolean) =>
       phone().updateCallRecording(editRecordingList(recordingMode, numbers, on)),
-    setCallsBlocked: async (on: boolean) =>
+    setCallsBlocked: async (on: boolean, changed = numbers) =>
       phone().updateCallerBlockList((list) => ({
-        numbers: changedNumbers(list.numbers, numbers, on).toSorted(),
+        numbers: changedNumbers(list.numbers, changed, on).toSorted(),
       })),
   };
 }

@@ -123,6 +123,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
       noteFor: (on: boolean) => contactRecordingNote(name, mode, on ? 'all' : 'none'),
     },
     callsBlocked: isListed(phone.callerBlockList.numbers),
+    notBlocked: resolvedNumbers.filter((one) => !phone.callerBlockList.numbers.includes(one)),
     language: contact.assistantLanguage ?? 'default',
     /** A language is kept with Personal's contacts alone. */
     hasLanguage: !phone.isShared,

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useOptimisticSetting } from '@/features/settings-kit';
 import { showSnackbar } from '@/ui';
 import type { ContactCard } from '../card/useContactCard';
@@ -7,13 +8,7 @@ export type CardSwitches = ReturnType<typeof useCardSwitches>;
 /** The choices of the page's menu, which show at once and are saved behind. */
 export function useCardSwitches(card: ContactCard) {
   const { actions } = card;
-  const blocked = useOptimisticSetting(
-    card.callsBlocked,
-    actions.setCallsBlocked,
-    (on) =>
-      showSnackbar({ message: on ? 'Added to blocked callers.' : 'Removed from blocked callers.' }),
-    "Couldn't save call and text blocking for this contact.",
-  );
+  const blocked = useBlocking(card);
   const recording = useOptimisticSetting(
     card.recording.listed,
     actions.setRecording,
@@ -25,4 +20,26 @@ export function useCardSwitches(card: ContactCard) {
     "Couldn't save call recording for this contact.",
   );
   return { blocked, recording };
+}
+
+function useBlocking({ callsBlocked, notBlocked, actions }: ContactCard) {
+  /** What the last choice changes. "Undo" leaves a number blocked that was so before. */
+  const numbers = useRef<readonly string[]>(undefined);
+  const choice = useOptimisticSetting(
+    callsBlocked,
+    (on) => actions.setCallsBlocked(on, numbers.current),
+    (on): void =>
+      showSnackbar({
+        message: on ? 'Added to blocked callers.' : 'Removed from blocked callers.',
+        action: on ? { label: 'Undo', onPress: () => choice.set(false) } : undefined,
+      }),
+    "Couldn't save call and text blocking for this contact.",
+  );
+  return {
+    ...choice,
+    set(on: boolean) {
+      numbers.current = on ? notBlocked : undefined;
+      choice.set(on);
+    },
+  };
 }

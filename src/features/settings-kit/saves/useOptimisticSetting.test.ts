@@ -137,6 +137,19 @@ test('a control that has left the screen still reports, and "Try again" works', 
   expect(saves.sent).toEqual(['b', 'b']);
 });
 
+test('what a control has saved is told after it has left the screen', async () => {
+  const saves = heldSaves<boolean>();
+  const told = jest.fn();
+  const control = renderHook(() =>
+    useOptimisticSetting<boolean>(false, saves.save, told, 'Not saved.'),
+  );
+  control.current.set(true);
+  await settled();
+  control.unmount();
+  await saves.succeed();
+  expect(told.mock.calls).toEqual([[true]]);
+});
+
 test('with another account shown, waiting saves are skipped and running ones end unseen', async () => {
   const { control, saves, choose, shown } = showControl();
   await choose('b');
