@@ -9,9 +9,15 @@ jest.mock('@/workspace', () => ({
 
 test('a screen reader hears whose text is being saved', () => {
   const never = () => new Promise<boolean>(() => {});
-  render(<SavedTextTile accessibilityLabel="What any caller hears" value="" save={never} />, {
-    wrapper: ThemeProvider,
-  });
+  render(
+    <SavedTextTile
+      keptAs="line"
+      accessibilityLabel="What any caller hears"
+      value=""
+      save={never}
+    />,
+    { wrapper: ThemeProvider },
+  );
   const field = screen.getByLabelText('What any caller hears');
   fireEvent.changeText(field, 'Leave a message.');
   fireEvent(field, 'blur');

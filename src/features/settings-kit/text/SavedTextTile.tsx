@@ -1,6 +1,6 @@
 import { TileTextField, type TileTextFieldProps } from './TileTextField';
 import { useNativeSavedText } from './useNativeSavedText';
-import type { SaveText } from './useSavedTextDraft';
+import type { SavedText } from './useSavedTextDraft';
 
 export type SavedTextTileProps = Pick<
   TileTextFieldProps,
@@ -11,18 +11,20 @@ export type SavedTextTileProps = Pick<
   | 'multiline'
   | 'maxLength'
   | 'enabled'
-> & { value: string; save: SaveText };
+> &
+  Required<Pick<SavedText, 'value' | 'save' | 'keptAs'>>;
 
 /** A text setting, edited in place. Its `save` reports failures. */
 export function SavedTextTile({
   value,
   save,
+  keptAs,
   label,
   accessibilityLabel = label,
   enabled = true,
   ...field
 }: SavedTextTileProps) {
-  const saved = useNativeSavedText({ value, save, keptAs: accessibilityLabel });
+  const saved = useNativeSavedText({ value, save, keptAs });
   return (
     <TileTextField
       {...field}

@@ -25,7 +25,10 @@ export type SavedText = {
   value: string;
   prefilled?: boolean;
   save: SaveText;
-  /** The field's name in its account: what the app is ended upon stands in it the next time. */
+  /**
+   * The field's own name among all of its account, whatever its label says: what the app is ended
+   * upon stands in it the next time.
+   */
   keptAs?: string;
 };
 

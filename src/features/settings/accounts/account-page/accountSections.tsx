@@ -144,6 +144,7 @@ function accountName({ overview, actions }: AccountPage): SettingsSection | unde
   const { name } = overview.workspace;
   const content = (
     <SavedTextTile
+      keptAs="Account name"
       label="Account name"
       capitalization="words"
       value={name}

@@ -69,6 +69,7 @@ export const publicLineSection = (view: AvailabilityView): SettingsSection => ({
       ...settingGlyphs.whatCallersHear,
       content: (
         <SavedTextTile
+          keptAs="What any caller hears"
           accessibilityLabel="What any caller hears"
           value={view.availability.publicLine}
           placeholder={defaultPublicLine}
@@ -93,6 +94,7 @@ export const nameSection = (view: AvailabilityView): SettingsSection => ({
       ...settingGlyphs.nameCallersHear,
       content: (
         <SavedTextTile
+          keptAs="Name callers hear for the account"
           accessibilityLabel="Name callers hear"
           value={view.availability.nameForCallers}
           placeholder="Not shared"
