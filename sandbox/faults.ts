@@ -1,4 +1,5 @@
 import type { Socket } from 'node:net';
+import { isPlainObject } from '@/domain/base/plainObject';
 import { matchPath } from './matchPath';
 
 /** What tests make go wrong on the way, for the next `times` requests to one path. */
@@ -14,6 +15,8 @@ export type Fault = {
   /** A text is sent as a page, such as a gateway gives in place of the service. */
   body?: unknown;
   headers?: Record<string, string>;
+  /** Lay these over the true answer, and over each entry of a list, as a newer service might. */
+  fields?: object;
   times?: number;
 };
 
@@ -61,7 +64,19 @@ export async function withFault(
   if (fault.status !== undefined) return plannedAnswer(fault);
   const response = await answer();
   if (fault.lose === 'after') throw new LostAnswer();
-  return response;
+  if (!fault.fields || !response.ok) return response;
+  return Response.json(overlaid(await response.json(), fault.fields), response);
+}
+
+function overlaid(value: unknown, fields: unknown): unknown {
+  if (!isPlainObject(fields)) return fields;
+  if (Array.isArray(value)) return value.map((entry) => overlaid(entry, fields));
+  const before = isPlainObject(value) ? value : {};
+  const after = Object.entries(fields).map(([name, field]) => [
+    name,
+    overlaid(before[name], field),
+  ]);
+  return { ...before, ...Object.fromEntries(after) };
 }
 
 function plannedAnswer({ status, body = {}, headers }: Fault): Response {

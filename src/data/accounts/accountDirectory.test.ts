@@ -76,6 +76,24 @@ test('what a newer service lists hides nothing that the app knows', async () => 
   expect(now()).toMatchObject({ directory, overview, error: null });
 });
 
+test('a plan, a carrier and a call profile in new forms hide nothing else of an account', async () => {
+  const { now, refresh, path } = await withFamily();
+  const profile = { name: 'Maya', expertise: Array(9).fill('school'), acceptingCalls: false };
+  const callProfile = { ...profile, languages: ['sv'] };
+  const does = { voice: true, sms: true, inbound: true };
+  const line = { id: 'home', number: '+12025550100', label: 'Home', country: 'US', ...does };
+  const lines = [{ ...line, provider: 'newcomer' }];
+  const plan = { name: 'Family', monthlyPrice: 9.5, currency: 'EUR' };
+  await service.fault({ path, fields: { plan, lines, members: { callProfile } } });
+  await refresh();
+  const overview = { lines: [line], members: [{ isYou: true, callProfile }] };
+  expect(now()).toMatchObject({ error: null, overview });
+
+  await service.fault({ path, fields: { plan: null, members: { callProfile: 'away' } } });
+  await refresh();
+  expect(now()).toMatchObject({ error: null, overview: { lines: [], members: [{ isYou: true }] } });
+});
+
 test('an account that is not listed falls back to Personal', async () => {
   const { now, refresh, selectConfirmed } = await withFamily();
   selectConfirmed('gone');

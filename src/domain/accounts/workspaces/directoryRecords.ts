@@ -1,14 +1,7 @@
 import { z } from 'zod';
 import { E164Number } from '../../base/e164';
-import { betaAccess } from '../betaAccess';
 import { instant, revision } from './fields';
-import {
-  InvitableRole,
-  LineAllocation,
-  WorkspaceCallProfile,
-  WorkspaceKind,
-  WorkspaceRole,
-} from './sharedWorkspace';
+import { InvitableRole, LineAllocation, WorkspaceKind, WorkspaceRole } from './sharedWorkspace';
 
 /** What the service and its clients tell each other about shared accounts. */
 
@@ -21,6 +14,9 @@ const listOfKnown = <Entry extends z.ZodType<object>>(entry: Entry) =>
   z
     .array(z.unknown())
     .transform((entries) => entries.flatMap((given) => entry.safeParse(given).data ?? []));
+
+/** The same for a part without which the rest still says what it must. */
+const known = <Part extends z.ZodType>(part: Part) => part.optional().catch(undefined);
 
 export const WorkspaceCreationRequest = z.object({
   requestId,
@@ -92,11 +88,21 @@ export const WorkspaceInventoryLine = z.object({
   voice: z.boolean(),
   sms: z.boolean(),
   inbound: z.boolean(),
-  provider: z.enum(['twilio', 'telnyx']).optional(),
+  provider: known(z.enum(['twilio', 'telnyx'])),
   providerRef: z.string().optional(),
   status: z.string().optional(),
 });
 export type WorkspaceInventoryLine = z.infer<typeof WorkspaceInventoryLine>;
+
+/**
+ * A member's call profile as the service keeps it, whose limits may have grown. It is saved whole:
+ * what is new to the app must go back with what was changed.
+ */
+const KeptCallProfile = z.looseObject({
+  name: z.string().catch(''),
+  expertise: z.array(z.string()).catch([]),
+  acceptingCalls: z.boolean().catch(true),
+});
 
 /** One shared account as one of its members sees it. */
 export const WorkspaceOverview = z.object({
@@ -107,7 +113,7 @@ export const WorkspaceOverview = z.object({
       name: z.string(),
       role: WorkspaceRole,
       isYou: z.boolean(),
-      callProfile: WorkspaceCallProfile.optional(),
+      callProfile: known(KeptCallProfile),
     }),
   ),
   invitations: listOfKnown(
@@ -115,11 +121,6 @@ export const WorkspaceOverview = z.object({
   ),
   allocations: listOfKnown(LineAllocation),
   lines: listOfKnown(WorkspaceInventoryLine),
-  plan: z.object({
-    id,
-    name: z.literal(betaAccess.name),
-    monthlyPrice: z.literal(betaAccess.monthlyAmount),
-    currency: z.literal(betaAccess.currency),
-  }),
+  plan: known(z.object({ id, name: z.string(), monthlyPrice: z.number(), currency: z.string() })),
 });
 export type WorkspaceOverview = z.infer<typeof WorkspaceOverview>;
