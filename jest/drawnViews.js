@@ -15,6 +15,20 @@ function checkFlex(node) {
   node.children?.forEach(checkFlex);
 }
 
+/**
+ * What the phone's view needs to become one of the screen's own. One that only lays out its children
+ * is left out there, and its live region with it: a screen reader would tell of nothing in it.
+ */
+function checkLiveRegion({ type, props }) {
+  if (type !== 'View') return;
+  const live = props.accessibilityLiveRegion ?? props['aria-live'] ?? 'off';
+  if (live === 'off' || live === 'none') return;
+  const { backgroundColor, boxShadow, opacity } = StyleSheet.flatten(props.style) ?? {};
+  if (props.collapsable === false || props.accessible || props.testID) return;
+  if (backgroundColor || boxShadow || (opacity ?? 1) !== 1) return;
+  throw new Error('A live region that draws nothing itself is lost on the phone: use a LiveView.');
+}
+
 /** A text outside of a `T` has no type of ours; an empty one is only complained about in a browser. */
 function checkTexts({ type, props }) {
   if (type !== 'View') return;
@@ -30,5 +44,7 @@ afterEach(() => {
   const { screen } = rendered;
   if (screen.isDetached) return;
   [screen.toJSON()].flat().forEach(checkFlex);
-  screen.UNSAFE_root.findAll(() => true).forEach(checkTexts);
+  const elements = screen.UNSAFE_root.findAll(() => true);
+  elements.forEach(checkTexts);
+  elements.forEach(checkLiveRegion);
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { T, useTokens } from '@/ui';
 import { syncStatusTexts, useVizezState, workspaceSyncStatus } from '@/workspace';
 
@@ -8,7 +9,7 @@ export function ThreadSyncStatus() {
   const status = useVizezState(workspaceSyncStatus);
   const dot = status === 'refreshing' ? colors.tint : colors.labelSecondary;
   return (
-    <View aria-live="polite" style={styles.place}>
+    <LiveView aria-live="polite" style={styles.place}>
       {status && (
         <View style={[styles.pill, { backgroundColor: material.surfaceContainerHigh }]}>
           <View style={[styles.dot, { backgroundColor: dot }]} />
@@ -17,7 +18,7 @@ export function ThreadSyncStatus() {
           </T>
         </View>
       )}
-    </View>
+    </LiveView>
   );
 }
 

@@ -1,7 +1,8 @@
-import { useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppAway } from '@/platform/foreground';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { LiveView } from '@/platform/liveView';
 import { useCoveredByWindow } from '@/platform/windows';
 import { useFootHeight } from './Foot';
 import { SnackbarNotice } from './SnackbarNotice';
@@ -33,7 +34,7 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
   const away = useAppAway();
   const covered = useCoveredByWindow();
   return (
-    <View
+    <LiveView
       // Stays on screen without a notice too, or a screen reader would miss the first.
       aria-live="polite"
       onLayout={onHeight && (({ nativeEvent }) => onHeight(nativeEvent.layout.height))}
@@ -47,6 +48,6 @@ export function SnackbarHost({ inModal = false, onHeight }: SnackbarHostProps) {
       }}
     >
       {!away && !covered && entry && <SnackbarNotice key={entry.id} entry={entry} />}
-    </View>
+    </LiveView>
   );
 }

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import type { TranscriptTurn } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { TranscriptList } from './TranscriptList';
@@ -38,10 +38,10 @@ function TranscriptColumn({ turns, live, palette }: TurnsProps) {
   const { space } = useTokens();
   const seen = useSeenTurns(turns);
   return (
-    <View aria-live={live ? 'polite' : undefined} style={{ gap: space.sm }}>
+    <LiveView aria-live={live ? 'polite' : undefined} style={{ gap: space.sm }}>
       {turns.map((turn) => (
         <TurnRow key={turn.id} turn={turn} palette={palette} live={live} seen={seen} />
       ))}
-    </View>
+    </LiveView>
   );
 }

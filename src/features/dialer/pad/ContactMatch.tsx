@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Pressable } from '@/platform/pressable';
 import { Avatar, T, useFontScale, useTokens, type ColorRole } from '@/ui';
 import type { DialActions } from '../dial/dialActions';
@@ -14,11 +15,11 @@ export function ContactMatch({ actions, showFormError = true }: ContactMatchProp
   const status = useDialStatus(showFormError);
   return (
     <View style={[styles.line, { height: statusLineHeight(useFontScale()) }]}>
-      <View aria-live="polite" style={styles.messages}>
+      <LiveView aria-live="polite" style={styles.messages}>
         {'message' in status && (
           <StatusMessage failed={status.kind === 'error'}>{status.message}</StatusMessage>
         )}
-      </View>
+      </LiveView>
       {status.kind === 'emergency' && (
         <StatusLink
           text={EMERGENCY_MESSAGE}

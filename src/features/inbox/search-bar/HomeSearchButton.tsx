@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { memo } from 'react';
-import { View } from 'react-native';
 import type { DerivedValue } from 'react-native-reanimated';
+import { LiveView } from '@/platform/liveView';
 import { Pressable } from '@/platform/pressable';
 import { Glyph, RoundButton, showSnackbar, T, useTokens } from '@/ui';
 import { syncStatusTexts, type WorkspaceSyncStatus } from '@/workspace';
@@ -48,14 +48,14 @@ export const HomeSearchButton = memo(function HomeSearchButton({ lift, status }:
         </T>
       </Pressable>
       {trouble && (
-        <View aria-live="polite">
+        <LiveView aria-live="polite">
           <RoundButton
             label={trouble.message}
             onPress={() => showSnackbar({ message: trouble.message })}
           >
             <Glyph name={trouble.glyph} size={22} color={colors.labelSecondary} />
           </RoundButton>
-        </View>
+        </LiveView>
       )}
       <RoundButton label="My Card and Settings" onPress={() => router.push('/settings')}>
         <OwnerAvatar />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Button, T, useTokens } from '@/ui';
 import { keptSystemCallId } from '@/native';
 import { retrySystemCallEnd, subscribeVoiceState } from '@/voice';
@@ -26,7 +26,7 @@ export function SystemCallRecovery() {
     );
   };
   return (
-    <View
+    <LiveView
       role="alert"
       aria-live="assertive"
       style={{
@@ -52,6 +52,6 @@ export function SystemCallRecovery() {
         disabled={ending}
         onPress={() => void endCall()}
       />
-    </View>
+    </LiveView>
   );
 }

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Button, T, useFontScale, useTokens } from '@/ui';
 import { useRecipient } from '../task/recipient';
 import { useCallReadiness, type CallReadiness } from '../task/taskState';
@@ -41,7 +42,7 @@ export function StatusLine({ reason, formError, docked = false }: StatusLineProp
   const text = formError ?? reason;
   return (
     // There also without a text, or a screen reader would miss the first.
-    <View aria-live="polite" style={!docked && room}>
+    <LiveView aria-live="polite" style={!docked && room}>
       {text && (
         <T
           role={formError ? 'alert' : undefined}
@@ -53,6 +54,6 @@ export function StatusLine({ reason, formError, docked = false }: StatusLineProp
           {text}
         </T>
       )}
-    </View>
+    </LiveView>
   );
 }

@@ -1,5 +1,6 @@
 import { Fragment } from 'react';
 import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Glyph, spokenAs, T, useTokens } from '@/ui';
 import { look, Row } from '../kit';
 import type { TimelineStep } from './testProgress';
@@ -16,14 +17,14 @@ const marks = {
 
 export function Timeline({ steps }: { steps: readonly TimelineStep[] }) {
   return (
-    <View aria-live="polite">
+    <LiveView aria-live="polite">
       {steps.map((step, index) => (
         <Fragment key={step.key}>
           {index > 0 && <Connector />}
           <Step step={step} />
         </Fragment>
       ))}
-    </View>
+    </LiveView>
   );
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Enter, Glyph, LoadingIndicator, T, useTokens } from '@/ui';
 import { AppleWelcomeButton, GoogleSignInButton, SignInAction } from '../buttons';
 import { SignInCapsule, SignInError, SignInTextAction } from '../kit';
@@ -102,9 +103,9 @@ const centredRegion = { minHeight: 56, alignItems: 'center', justifyContent: 'ce
 
 function CheckingProviders() {
   return (
-    <View aria-live="polite" style={centredRegion}>
+    <LiveView aria-live="polite" style={centredRegion}>
       <CheckingIndicator />
-    </View>
+    </LiveView>
   );
 }
 
@@ -121,7 +122,7 @@ function ProvidersUnavailable({
 }) {
   const { touchTarget } = useTokens();
   return (
-    <View aria-live="polite" style={centredRegion}>
+    <LiveView aria-live="polite" style={centredRegion}>
       <T variant="bodyMedium" color="labelSecondary" align="center">
         Google and Apple sign-in couldn't load.
       </T>
@@ -137,6 +138,6 @@ function ProvidersUnavailable({
           onPress={onRetry}
         />
       )}
-    </View>
+    </LiveView>
   );
 }
