@@ -34,6 +34,7 @@ export async function startPhones() {
   const app = await import('.');
   const { SharedWorkspacesProvider, useSharedWorkspaces, workspaceCacheStore } =
     await import('@/data');
+  const { disposeVoice } = await import('@/voice');
   const { AuthenticatedAccountContext } = await import('@/api/auth/authenticatedAccount');
   const running = new Set<() => void>();
 
@@ -114,6 +115,7 @@ export async function startPhones() {
   /** Between tests: every app is closed, and planned faults are dropped. The data stays. */
   function reset() {
     for (const close of running) close();
+    void disposeVoice();
     service.begin();
   }
 

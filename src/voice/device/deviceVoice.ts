@@ -43,6 +43,17 @@ export const beginOutgoingVoice = session.beginOutgoing;
 export const refreshVoiceCredential = session.refreshCredential;
 export const waitForVoiceTeardown = session.waitForTeardown;
 
+let accountId: string | undefined;
+
+/**
+ * The session is the account's. Android may end the app's view, and its calls go on and ring, until
+ * somebody signs out or another account comes.
+ */
+export function giveVoiceTo(account: string): void {
+  if (accountId !== undefined && accountId !== account) void disposeVoice();
+  accountId = account;
+}
+
 /** Takes this device off the voice service; never fails. */
 export async function disposeVoice(): Promise<void> {
   stopNativeFollowing();

@@ -14,12 +14,14 @@ export type CallErrorNotice = {
 
 type CallError = { text: string; callId: string | undefined };
 
+/** The phone keeps its last error, which the app's next view must not tell once more. */
+let lastError: string | undefined;
+
 /** Shows each error of the phone once, but not its doubts about a call that is known to be over. */
 export function createCallErrorNotice(): CallErrorNotice {
   const confirmedEnds = new Set<string>();
   let syncedCalls: readonly LiveCallRecord[] = [];
   let lastCallId: string | undefined;
-  let lastError: string | undefined;
   let shown: CallError | undefined;
 
   const isStale = ({ text, callId }: CallError) =>

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { ActiveCall } from '@/native';
 import { fieldSetter, useStore, type Update } from '@/state';
-import { disposeVoice } from '../device/deviceVoice';
+import { giveVoiceTo } from '../device/deviceVoice';
 import { useAndroidCallEvents } from './androidCallEvents';
 import { followVoiceStates, type VoiceFeed } from './followVoiceStates';
 import {
@@ -34,13 +34,14 @@ export function useVoiceCall(session: VoicePhoneSession, feed: VoiceFeed): Voice
   const accountId = session.account.id;
   const [tracking] = useState(() => createCallTracking(setError));
 
+  // First, or the phone would no longer be heard once the last account's session is closed.
+  useEffect(() => giveVoiceTo(accountId), [accountId]);
   // A remembered account that is shown while its session is checked must not touch the leg.
   const ready = session.accountHydrated && session.serverAuthorized;
   useEffect(
     () => (ready ? followVoiceStates(tracking, { accountId, feed, setNativeStatus }) : undefined),
     [ready, tracking, accountId, feed, setNativeStatus],
   );
-  useEffect(() => () => void disposeVoice(), [accountId]);
   useAndroidCallEvents();
 
   const handles = useMemo(

@@ -1,7 +1,12 @@
 import type { SyncedCall } from '@/domain';
 import { linePaths } from '@/platform/simulated/lineProtocol';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
-import { assistantActivity, callRecording, canJoinAssistant } from '@/presentation';
+import {
+  assistantActivity,
+  callClockTiming,
+  callRecording,
+  canJoinAssistant,
+} from '@/presentation';
 import { reachableDevices } from '../../../sandbox/endpoints/calls/live/audience';
 import { hostedSnackbar, registerSnackbarHost } from '@/ui/snackbars/snackbarQueue';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
@@ -823,6 +828,90 @@ describe('ending', () => {
     device.keepsSystemCall = false;
     await phone.vizez.retrySystemCallEnd();
     await expectFree();
+  });
+});
+
+describe('a phone whose view Android has ended', () => {
+  const reopen = async () => {
+    phone.close();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    phone = await phones.open();
+  };
+
+  test.each([
+    ['answered', answerFriend],
+    [
+      'placed',
+      async () => {
+        const id = await dialFriend();
+        await pass(3000);
+        await expectActive({ id, status: 'in-progress', voiceStatus: 'connected' });
+        return id;
+      },
+    ],
+  ])('keeps the call that was %s, with its clock, and can end it', async (_, call) => {
+    const id = await call();
+    const clock = () => callClockTiming(phone.vizez.activeCall!).startedAt;
+    const began = clock();
+    await reopen();
+    await expectActive({ id, status: 'in-progress', voiceStatus: 'connected' });
+    expect(clock()).toBe(began);
+
+    await phone.vizez.muteCall();
+    await phone.vizez.speakerCall();
+    await phone.vizez.sendDigit('4');
+    await expectActive({ muted: true, voiceAudio: { current: { type: 'speaker' } } });
+    await phone.vizez.endCall();
+    await expectSynced(id, { status: 'completed', endedByLabel: 'You' });
+    await expectFree();
+  });
+
+  test('rings on, and is answered by the next', async () => {
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await reopen();
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await phone.vizez.answerCall();
+    await expectActive({ id, status: 'in-progress', voiceStatus: 'connected' });
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
+  test('still rings an hour later, and the next view shows who calls', async () => {
+    phone.close();
+    await pass(3_600_000);
+    const { id } = (await phones.turn('/calls/ring', {
+      from: FRIEND,
+      known: true,
+      hold: true,
+    })) as SyncedCall;
+    await eventually(() =>
+      expect(device.voiceState()).toMatchObject({ status: 'incoming', sid: id }),
+    );
+    phone = await phones.open();
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
+  test('is not told once more why a call failed', async () => {
+    device.audioFails = true;
+    await phone.vizez.placeCall(FRIEND);
+    const error = 'The call’s audio could not be connected.';
+    await eventually(() => expect(phone.vizez.error).toBe(error));
+    await expectFree(error);
+    device.audioFails = false;
+    await reopen();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(phone.vizez.error).toBeNull();
+  });
+
+  test('leaves its call to nobody else who signs in', async () => {
+    await answerFriend();
+    phone.close();
+    phone = await phones.open('jonas');
+    await expectFree();
+    await expectReachable();
   });
 });
 

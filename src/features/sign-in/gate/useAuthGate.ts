@@ -16,6 +16,7 @@ import {
   revokeSessionWithRollback,
   withOwnName,
 } from '@/api/auth/sessionRules';
+import { disposeVoice } from '@/voice';
 import { useAccountReports } from './useAccountReports';
 import { useNativeAccountBinding } from './useNativeAccountBinding';
 import { usePersonalDisplayLifetime } from './usePersonalDisplayLifetime';
@@ -122,6 +123,8 @@ export function useAuthGate(forgetAccount: ForgetAccount) {
     revokeDisplay();
     invalidateCallCapability();
     update({ dropped: true });
+    // The account is gone from here, though the service may not hear of it.
+    void disposeVoice();
     const revoked = authClient.leave().then(answered);
     await Promise.allSettled([revoked, forgetSession(), ending.end(revoked)]);
   }, [ending, update, revokeDisplay, forgetSession]);
