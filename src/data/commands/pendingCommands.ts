@@ -41,6 +41,8 @@ export type PendingCommand = {
   requestId: string;
   /** An answer to it was lost, so it may have taken effect under this id. */
   lost?: boolean;
+  /** Its view ended while it was pending. What became of it is for the next view to find out and tell. */
+  left?: boolean;
   /** The outcome is settled: the same request is a new one from now on. */
   complete(): void;
 };
@@ -162,6 +164,7 @@ export function createPendingCommands(createRequestId: () => string): PendingCom
     },
     underWay,
     reset() {
+      for (const command of pending.values()) command.left = true;
       pending.clear();
       underWay.set([]);
     },

@@ -96,7 +96,7 @@ async function follow(
     toldUnsent.set(command, order);
     throw failure;
   } finally {
-    if (!inDoubt) await onDevice('drop').catch(() => {});
+    if (!inDoubt && !command.left) await onDevice('drop').catch(() => {});
   }
 }
 
@@ -125,7 +125,7 @@ export async function settleSentCalls(
         // Otherwise nobody could be asked, and the next start tries again.
         (failure: unknown) => failure === closed || tell(sent),
       )
-      .then((told) => (told ? undefined : sentCalls.keep(device, sent)))
+      .then((told) => (told || command.left ? undefined : sentCalls.keep(device, sent)))
       .catch(() => {});
   }
 }

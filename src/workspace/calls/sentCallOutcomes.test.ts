@@ -5,7 +5,7 @@ import {
   registerSnackbarHost,
 } from '@/ui/snackbars/snackbarQueue';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
-import { FAMILY, inFamily, show } from '../shared-accounts/family.fixture';
+import { FAMILY, inFamily, sentToFamily, show } from '../shared-accounts/family.fixture';
 
 const PERSONAL = 'account-maya';
 
@@ -56,8 +56,6 @@ test.each([
       expect(before.vizez.commandsUnderWay).toMatchObject([{ checking: true }]),
     );
     before.close();
-    // A read that is still on its way would tell the closed app.
-    await new Promise((resolve) => setTimeout(resolve, 200));
     phones.begin();
 
     const phone = await openAccount(account);
@@ -75,6 +73,39 @@ test.each([
   },
 );
 
+test.each([
+  [PERSONAL, 'arrives while the next view is open', {}, 'went out'],
+  [FAMILY, 'arrives while the next view is open', {}, 'went out'],
+  [PERSONAL, 'is refused while the next view is open', { status: 422 }, 'was not placed'],
+  [PERSONAL, 'arrives before the next view', {}, 'went out'],
+  [PERSONAL, 'is lost before the next view', { lose: 'before' }, 'was not placed'],
+  [PERSONAL, 'has lost its answer before the next view', { lose: 'after' }, 'went out'],
+] as const)('a call of %s that %s is told once', async (...given) => {
+  const [account, when, fault, outcome] = given;
+  const brief = `Order flowers ${JSON.stringify(given)}`;
+  const number = `+1415555${2000 + brief.length}`;
+  const [path, sentTo] =
+    account === FAMILY ? [inFamily('/calls'), sentToFamily('/calls')] : ['/v1/calls', '/v1/calls'];
+  const before = await openAccount(account);
+  await phones.fault({ path, method: 'POST', delayMs: 700, times: 2, ...fault });
+  const placing = before.vizez.placeCall(number, brief).catch(() => {});
+  await eventually(() => expect(phones.times(sentTo)).toBe(1));
+  before.close();
+  if (when.endsWith('before the next view')) await placing;
+
+  const phone = await openAccount(account);
+  await eventually(() => expect(told()?.message).toContain(outcome));
+  await placing;
+  expect(calls(account, brief)).toHaveLength(outcome === 'went out' ? 1 : 0);
+  performSnackbarAction(told()!.id);
+  const draft = phone.workspace.drafts.store.get().brief;
+  expect([draft, told()]).toEqual([outcome === 'went out' ? '' : brief, undefined]);
+  phone.close();
+
+  await (await openAccount(account)).vizez.refresh();
+  expect(told()).toBeUndefined();
+});
+
 test('of two briefs that never went out, the second comes back at the start after', async () => {
   const briefs = ['Ask for a table', 'Ask for a taxi'];
   const before = await openAccount(PERSONAL);
@@ -87,7 +118,6 @@ test('of two briefs that never went out, the second comes back at the start afte
     expect(before.vizez.commandsUnderWay).toMatchObject([{ checking: true }, { checking: true }]),
   );
   before.close();
-  await new Promise((resolve) => setTimeout(resolve, 200));
   phones.begin();
 
   const returned: string[] = [];
