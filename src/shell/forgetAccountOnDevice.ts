@@ -15,7 +15,7 @@ import { forwardProgressKeys } from '@/features/numbers/forwarding/progress/code
 import { forgetNumberCarriers } from '@/features/numbers/forwarding/setup/carrierLookup';
 import { forgetPortAuthorizations } from '@/features/numbers/transfers/documents/portDocuments';
 import { onboardingKeyOwner } from '@/features/onboarding/progress/progressStore';
-import { forgetCallerCards } from '@/workspace';
+import { forgetCallerCards, forgetComposeDrafts } from '@/workspace';
 
 /** Deletes one kind of thing that the device keeps for an account. */
 export type AccountEraser = (accountId: string, identity: string) => Promise<void> | void;
@@ -33,6 +33,7 @@ const accountErasers = (): AccountEraser[] => [
   draftStorage.forget,
   (accountId, identity) => forgetAccountKeys(accountId, identity, featureKeyOwners()),
   forgetCallerCards,
+  forgetComposeDrafts,
   forgetContactPhotos,
   forgetNumberCarriers,
   clearContactNumberCache,

@@ -131,6 +131,7 @@ export {
 } from './conversations/messageErrors';
 export type { RetryRecord } from './conversations/messageStorage';
 
+export { forgetComposeDrafts } from './compose/keptComposeDrafts';
 export { forgetCallerCards } from './handoffs/callerCardFeed';
 export { useAccountOfPage } from './handoffs/useAccountOfPage';
 export { holds } from './handoffs/holds';

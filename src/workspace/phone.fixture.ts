@@ -116,6 +116,7 @@ export async function startPhones() {
   function reset() {
     for (const close of running) close();
     void disposeVoice();
+    for (const { id } of people) app.forgetComposeDrafts(id);
     service.begin();
   }
 

@@ -87,6 +87,7 @@ test.each([
   const [path, sentTo] =
     account === FAMILY ? [inFamily('/calls'), sentToFamily('/calls')] : ['/v1/calls', '/v1/calls'];
   const before = await openAccount(account);
+  before.workspace.drafts.setBrief(brief);
   await phones.fault({ path, method: 'POST', delayMs: 700, times: 2, ...fault });
   const placing = before.vizez.placeCall(number, brief).catch(() => {});
   await eventually(() => expect(phones.times(sentTo)).toBe(1));
@@ -130,6 +131,7 @@ test('of two briefs that never went out, the second comes back at the start afte
     // Of the notices, that of the brief that found no room comes last.
     while (told()) performSnackbarAction(told()!.id);
     expect(draft()).toBe(returned.at(-1));
+    phone.workspace.drafts.setBrief('');
     phone.close();
   }
   expect(returned.toSorted()).toEqual(briefs);

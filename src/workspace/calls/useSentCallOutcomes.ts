@@ -23,6 +23,8 @@ export function useSentCallOutcomes(): void {
     if (!stillShown()) return false;
     const number = formatVizezNumber(destination);
     if (call) {
+      // Left in the form, the same task would be given twice.
+      drafts.taskGiven(objective);
       const onPress = () => openConversation(destination, lineId);
       const outcome = call.status === 'uncertain' ? 'may not have gone out' : 'went out';
       const message = `Your assistant’s call to ${number} ${outcome}.`;

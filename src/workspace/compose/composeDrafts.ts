@@ -53,6 +53,10 @@ const takenFromKeypad = ({ onKeypad, destination }: ComposeDraft) => ({
   ...(onKeypad && { halfTyped: destination }),
 });
 
+/** The assistant is given more than the brief: an earlier call's summary may follow it. */
+const isBriefOf = ({ brief }: ComposeDraft, objective: string) =>
+  objective.startsWith(brief.trim());
+
 export type ComposeDrafts = ReturnType<typeof createComposeDrafts>;
 
 export function createComposeDrafts() {
@@ -112,7 +116,10 @@ export function createComposeDrafts() {
       ),
     /** Gives the brief of a call that was never placed back, unless another has been begun. */
     returnTask: (brief: string, taskDestination: string) =>
-      change((draft) => (draft.brief.trim() ? {} : { ...noTask, brief, taskDestination })),
+      change((draft) => (isBriefOf(draft, brief) ? { ...noTask, brief, taskDestination } : {})),
+    /** Takes out what the assistant has been given, unless another brief has been begun. */
+    taskGiven: (objective: string) =>
+      change((draft) => (draft.brief && isBriefOf(draft, objective) ? noTask : {})),
     /** Changes the number, and takes a task that was begun along to it. */
     retargetTask: (destination: string) =>
       change((draft) => {

@@ -21,6 +21,25 @@ afterAll(() => phones.close());
 const shows = (fields: object) => eventually(() => expect(phone.workspace).toMatchObject(fields));
 const draft = () => phone.workspace.drafts.store.get();
 
+test('what is being written outlives the view, but not the account', async () => {
+  const words = { message: 'See you at', brief: 'Book a table', destination: '202' };
+  phone.actions.setDestination(words.destination);
+  phone.actions.setMessage(words.message);
+  phone.actions.setBrief(words.brief);
+  await show(phone, FAMILY);
+  phone.close();
+
+  phone = await phones.open();
+  await show(phone, 'account-maya');
+  expect(draft()).toMatchObject(words);
+  phone.close();
+  phone = await phones.open('jonas');
+  expect(draft()).toMatchObject({ message: '', brief: '', destination: '' });
+  phone.close();
+  phone = await phones.open();
+  expect(draft()).toMatchObject({ message: '', brief: '', destination: '' });
+});
+
 describe('sheets', () => {
   test('a routed sheet is pushed once, and closing goes back only while it is in front', async () => {
     const { open, close, sheetRouteShown } = phone.actions;

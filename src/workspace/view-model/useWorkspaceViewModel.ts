@@ -1,11 +1,12 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { isSameContext, useForAccount, useSharedWorkspaces } from '@/data';
+import { isSameContext, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
 import { activeVoiceCallKey, CALL_IN_THE_WAY, UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
-import { type ComposeDrafts, createComposeDrafts } from '../compose/composeDrafts';
+import type { ComposeDrafts } from '../compose/composeDrafts';
+import { composeDraftsOf } from '../compose/keptComposeDrafts';
 import type { CallReviewScope } from '../calls/callerContactReviewSessions';
 import { useWorkspaceDirectory } from '../directory';
 import {
@@ -35,7 +36,7 @@ export type WorkspaceViewModel = ReturnType<typeof useWorkspaceViewModel>;
 
 export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNavigationBridge) {
   const [core] = useState(createWorkspaceCore);
-  const drafts = useForAccount(createComposeDrafts);
+  const drafts = composeDraftsOf(vizez.account.id, useSharedWorkspaces().selected.id);
   const { minimizedCallKey, startingContactCall, ...state } = useStore(core.state);
   const path = usePathname();
   useEffect(() => void (core.shownPath.current = path), [core, path]);
