@@ -797,6 +797,20 @@ describe('ending', () => {
   });
 
   test.each([
+    ['here', () => phone.vizez.endCall()],
+    ['by the other side', (callId: string) => phones.turn('/calls/hang-up', { callId })],
+  ])('%s is seen at once while an older read is still open', async (_, end) => {
+    const id = await answerFriend();
+    await phones.turn('/streams/mute', { muted: true });
+    const reads = phones.times('/v1/sync');
+    await phones.fault({ path: '/v1/sync', method: 'GET', delayMs: 12_000 });
+    await eventually(() => expect(phones.times('/v1/sync')).toBeGreaterThan(reads));
+    await end(id);
+    await eventually(() => expect(synced(id)?.status).toBe('completed'), 3000);
+    await phones.turn('/streams/mute', { muted: false });
+  });
+
+  test.each([
     ['is sent', 0, 'completed', null],
     ['is told as unconfirmed', 2, 'in-progress', expect.stringContaining(UNCONFIRMED)],
   ])('%s while the sync is out of touch', async (_, lost, status, notice) => {

@@ -28,7 +28,8 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
   const source = usePersonalSource(session, screening.session);
   const { account, accountHydrated, setCallError } = session;
   const commands = useAccountCommands(session.pending, account.id, source.feed.readAnew);
-  const voice = useVoiceCall({ ...session, setError: setCallError }, source.feed);
+  const callFeed = useCallFeed(source.feed);
+  const voice = useVoiceCall({ ...session, setError: setCallError }, callFeed);
   const workspace = useWorkspaceSync({ session, source, voice, numbers, screening });
   useDevicePresence(session, voice.tracker);
   useCellAtStart(session, workspace.view);
@@ -102,7 +103,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
       setError: setCallError,
       accountId: account.id,
       readWorkspace: source.feed.readAnew,
-      refresh: source.feed.refresh,
+      refresh: callFeed.refresh,
       showCall(callId, answer) {
         workspace.setters.setData((data) => withAnsweredCall(data, callId, answer));
         voice.setActiveCall((shown) => shown && withAnswer(shown, callId, answer));
@@ -128,6 +129,11 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
     separateContactSources: contacts.separateContactSources,
     refresh: () => refreshByHand(source, workspace.reachable),
   };
+}
+
+/** A read that is under way may have left before the call has changed, so none is shared. */
+function useCallFeed({ latest, readAfterCommand }: PersonalSource['feed']) {
+  return useMemo(() => ({ latest, refresh: readAfterCommand }), [latest, readAfterCommand]);
 }
 
 async function refreshByHand(source: PersonalSource, reachable: boolean | undefined) {
