@@ -22,9 +22,21 @@ test.each([
   [{}, 'Your assistant is on this call', true],
   [{ kind: 'device', label: 'Tablet' }, 'Your assistant is on this call', false],
   [{ kind: 'member', label: 'Jonas' }, 'Jonas is on the call', false],
-])('with %j on it, a call says "%s", and takes replies: %s', (ownerAudio, text, replies) => {
+  // A service may go on naming where somebody was heard who has left the caller to the assistant.
+  [
+    { kind: 'device', label: 'Tablet', participation: 'assistant_active' },
+    'Your assistant is on this call',
+    true,
+  ],
+  [
+    { kind: 'member', label: 'Jonas', participation: 'assistant_active' },
+    'Your assistant is on this call',
+    true,
+  ],
+] as const)('with %j on it, a call says "%s", and takes replies: %s', (heard, text, replies) => {
   const { assistance: _over, ...joined } = call;
-  const shown = { ...joined, ...('kind' in ownerAudio && { ownerAudio }) };
+  const { participation, ...ownerAudio } = { participation: undefined, ...heard };
+  const shown = { ...joined, participation, ...('kind' in ownerAudio && { ownerAudio }) };
   render(
     <VizezStateProvider vizez={{ account: { id: 'maya' }, activeCall: null } as never}>
       <CallRequestPanel call={shown} actor="me" />

@@ -7,6 +7,7 @@ import {
   callRequest,
   createTurnCache,
   openRequest,
+  ownerParticipations,
   rightNow,
   speakerInSentence,
   type CallRequest,
@@ -41,8 +42,17 @@ export function CallRequestPanel({ call, actor }: CallProps & { actor: string })
   const request =
     openRequest(call, actor) && callRequest(call, actor, ringsHere ? 'incoming' : undefined);
   if (request) return <InvitationCard call={call} request={request} />;
-  if (call.ownerAudio?.kind === 'member') return <MemberOnCall call={call} />;
+  if (ownerHeard(call)?.kind === 'member') return <MemberOnCall call={call} />;
   return assistantIsActive(call) ? <AssistantOnCall call={call} /> : null;
+}
+
+/**
+ * Where somebody talks on the call themselves. One who has left it to the assistant may still be named
+ * there; a direct call names no participation.
+ */
+function ownerHeard({ ownerAudio, participation }: SyncedCall) {
+  const talks = participation === undefined || ownerParticipations.has(participation);
+  return talks ? ownerAudio : undefined;
 }
 
 function MemberOnCall({ call }: CallProps) {
@@ -60,7 +70,7 @@ export function AssistantOnCall({ call }: CallProps) {
     <Surface style={{ gap: useTokens().space.md }}>
       <AssistantLine text="Your assistant is on this call" />
       {/* It would speak into the conversation of whoever is on the call themselves. */}
-      {!call.ownerAudio && <CallReply call={call} showField />}
+      {!ownerHeard(call) && <CallReply call={call} showField />}
     </Surface>
   );
 }
