@@ -3,6 +3,7 @@ import { Pressable } from '@/platform/pressable';
 import type { TranscriptTurn } from '@/presentation';
 import { Glyph, T, useTokens, type TypeStyleName } from '@/ui';
 import { disc, restOfRow, row } from '../boxes';
+import { useReadOut } from '../transcript/readOut';
 import { fullPeek, peekRoom, type RightNowPair } from './fitting';
 
 type RightNowCardProps = RightNowPair & {
@@ -61,7 +62,7 @@ function TopCard({ lead, quote }: { lead: TranscriptTurn; quote?: TranscriptTurn
   return (
     <View
       accessible
-      aria-live="polite"
+      aria-live={useReadOut()}
       style={{
         borderRadius: 24,
         backgroundColor: byAssistant ? colors.assistantSoft : colors.them,

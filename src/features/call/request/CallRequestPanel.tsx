@@ -6,6 +6,7 @@ import {
   callClockTiming,
   callRequest,
   createTurnCache,
+  legIsUp,
   openRequest,
   ownerParticipations,
   rightNow,
@@ -23,6 +24,7 @@ import { ownerAudioLabel } from '../minimized/observedCalls';
 import { replyAvailable, requestButtons, requestFootnote } from '../model/requestButtons';
 import { useAttempt } from '../model/useAttempt';
 import { RightNowCard } from '../recent/RightNowCard';
+import { ReadOut } from '../transcript/readOut';
 import { TranscriptTurns } from '../transcript/TranscriptTurns';
 import { halfWrittenReply } from './halfWrittenReply';
 import { ReplyComposer } from './ReplyComposer';
@@ -84,6 +86,7 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
   const { error, attempt } = useAttempt();
   const { requestId, revision = 0, reason } = request;
   const listening = request.status === 'listening';
+  const inCall = useVizezState(({ activeCall }) => legIsUp(activeCall?.voiceStatus));
 
   function respond(response: CallJoinAction, feel: () => void) {
     if (!requestId) return;
@@ -104,7 +107,9 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
     <Surface style={{ gap: space.md }}>
       <InvitationStatus call={call} request={request} />
       {reason !== '' && <RequestProgress reason={reason} plain />}
-      <InvitationTranscript call={call} listening={listening} />
+      <ReadOut value={!listening && !inCall}>
+        <InvitationTranscript call={call} listening={listening} />
+      </ReadOut>
       {replyAvailable(request) && (
         <Enter>
           <CallReply call={call} showField={replyOpen} />

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { latestTurns, rightNow } from '@/presentation';
+import { latestTurns, legIsUp, rightNow } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { Enter, Glyph, T, useTokens } from '@/ui';
 import { restOfScroller, row, yielding } from '../boxes';
@@ -11,6 +11,7 @@ import { PinnedSoFar } from '../recent/PinnedSoFar';
 import { RecentTurns } from '../recent/RecentTurns';
 import { RightNowCard } from '../recent/RightNowCard';
 import { RightNowFit } from '../recent/RightNowFit';
+import { ReadOut } from '../transcript/readOut';
 import { TranscriptTurns } from '../transcript/TranscriptTurns';
 import { bodyFooter } from './BodyFooter';
 import { CallNotices } from './CallNotices';
@@ -49,7 +50,9 @@ export function CallBodySection(props: BodyProps) {
           animate={kind !== firstKind}
           style={(!scrollsAsOne || kind === 'keypad' || kind === 'recent') && heights[kind]}
         >
-          <CallBody {...props} />
+          <ReadOut value={view.stage === 'request' && !legIsUp(view.voiceStatus)}>
+            <CallBody {...props} />
+          </ReadOut>
         </Enter>
       )}
       {kind !== 'recent' && !layout.hidesNotes && bodyFooter(view, ui.keypad)}

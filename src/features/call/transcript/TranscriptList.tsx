@@ -5,6 +5,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import { useTokens } from '@/ui';
 import { shrinking } from '../boxes';
 import { LatestPill } from './LatestPill';
+import { useReadOut } from './readOut';
 import { TurnRow, useSeenTurns, type TurnsProps } from './TurnRow';
 import { useTranscriptScroll } from './useTranscriptScroll';
 
@@ -27,7 +28,7 @@ export function TranscriptList({ turns, live, palette }: TurnsProps) {
     setEarliest(Math.max(0, earliest - ROWS_PER_BATCH)),
   );
   const fades = { top: edges.above ? FADE : 0, bottom: edges.below ? FADE : 0 };
-  const spoken = { 'aria-live': live ? 'polite' : undefined } as const;
+  const spoken = { 'aria-live': useReadOut(live) };
   return (
     <View style={shrinking}>
       <ScrollView

@@ -2,13 +2,14 @@ import { memo } from 'react';
 import { LiveView } from '@/platform/liveView';
 import type { TranscriptTurn } from '@/presentation';
 import { T, useTokens } from '@/ui';
+import { useReadOut } from './readOut';
 import { TranscriptList } from './TranscriptList';
 import { useTurnPalette } from './turnPalette';
 import { TurnRow, useSeenTurns, type TurnsProps } from './TurnRow';
 
 type TranscriptTurnsProps = {
   turns: readonly TranscriptTurn[];
-  /** New turns enter with a motion, and are read out. */
+  /** New turns enter with a motion, and may be read out. */
   live?: boolean;
   scrollable?: boolean;
   inCard?: boolean;
@@ -38,7 +39,7 @@ function TranscriptColumn({ turns, live, palette }: TurnsProps) {
   const { space } = useTokens();
   const seen = useSeenTurns(turns);
   return (
-    <LiveView aria-live={live ? 'polite' : undefined} style={{ gap: space.sm }}>
+    <LiveView aria-live={useReadOut(live)} style={{ gap: space.sm }}>
       {turns.map((turn) => (
         <TurnRow key={turn.id} turn={turn} palette={palette} live={live} seen={seen} />
       ))}
