@@ -6,6 +6,7 @@ import { PressableText } from '@/platform/pressableText';
 import { joinPresent, type TextEvent } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { threadMetrics } from '../threadMetrics';
+import { signatureName } from '../timeline/timelineRows';
 import {
   copyToClipboard,
   linkAction,
@@ -36,7 +37,9 @@ type TextBubbleProps = {
 
 export function TextBubble({ message, tailed, delivery, host, onRestore }: TextBubbleProps) {
   const { colors } = useTokens();
-  const { text, outgoing, createdAt } = message;
+  const { text, outgoing, createdAt, senderLabel } = message;
+  // To the eye, its side and colour tell whose it is.
+  const words = outgoing ? `${signatureName(senderLabel) ?? 'You'}: ${text}` : text;
   const { parts, actions } = useMemo(() => readText(text, host.onDial), [text, host.onDial]);
 
   function openMenu() {
@@ -47,7 +50,7 @@ export function TextBubble({ message, tailed, delivery, host, onRestore }: TextB
   return (
     <Pressable
       role={onRestore ? 'button' : 'group'}
-      aria-label={joinPresent([text, messageMenuTitle(createdAt, host.today), delivery], ', ')}
+      aria-label={joinPresent([words, messageMenuTitle(createdAt, host.today), delivery], ', ')}
       accessibilityHint={onRestore && restoreHint}
       accessibilityActions={actions.map(({ label }, place) => ({ name: `${place}`, label }))}
       onAccessibilityAction={({ nativeEvent }) => actions[Number(nativeEvent.actionName)]?.run()}
