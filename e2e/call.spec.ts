@@ -220,6 +220,25 @@ test('the owner listens, is refused once, joins and is introduced', async ({ pag
   await expect(callSwitch(page, 'Mute')).not.toBeChecked();
 });
 
+const APP_SETTINGS = 'android.settings.APPLICATION_DETAILS_SETTINGS';
+
+test('a call from Home that has no microphone leads to the settings, also at its next try', async ({
+  page,
+}) => {
+  await page.goto('/inbox');
+  await setPhone(page, { microphone: 'blocked' });
+  const settings = button(page, /microphone access .*Settings$/);
+  for (const opened of [1, 2]) {
+    await button(page, /^Call /)
+      .first()
+      .click();
+    await settings.click();
+    await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(opened);
+    await button(page, 'Dismiss notice').click();
+    await expect(settings).toBeHidden();
+  }
+});
+
 test('a phone that rings on can be joined after its microphone was refused', async ({
   page,
   sandbox,
@@ -228,6 +247,8 @@ test('a phone that rings on can be joined after its microphone was refused', asy
   await setPhone(page, { microphone: 'blocked' });
   await callButton(page, 'Join').click();
   await expect(callScreen(page).getByRole('alert')).toContainText('microphone access');
+  await callButton(page, /microphone access .*Settings$/).click();
+  await expect.poll(() => onPhone(page, (phone) => phone.systemPages)).toEqual([APP_SETTINGS]);
   await setPhone(page, { microphone: 'granted' });
   await callButton(page, 'Join').click();
   await callScreen(page).getByRole('timer').waitFor();

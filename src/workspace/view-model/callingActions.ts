@@ -52,9 +52,12 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       // A call on this phone brings itself to the front.
       return placed && { ...placed, inFront: onPhone || (isOpen() && isSame()) };
     } catch (error) {
-      const text = failureMessage(error, 'Could not prepare this call.');
-      if (isOpen() && isSame()) change({ formError: text });
-      else change({ notice: tellsOnlyWhy(text) ? `Your call was not placed. ${text}` : text });
+      const fallback = 'Could not prepare this call.';
+      if (isOpen() && isSame()) change({ formError: failureMessage(error, fallback) });
+      else
+        context.tellFailure(error, fallback, (text) =>
+          tellsOnlyWhy(text) ? `Your call was not placed. ${text}` : text,
+        );
       return null;
     } finally {
       if (onPhone) change({ busy: false });
@@ -110,7 +113,7 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
         await vizez.placeCall(number, undefined, DEFAULT_CALL_CAPTURE, undefined, line.id);
         close();
       } catch (error) {
-        change({ notice: failureMessage(error, 'Could not start the call.') });
+        context.tellFailure(error, 'Could not start the call.');
       } finally {
         change(({ notice }) => ({
           startingContactCall: false,

@@ -1,5 +1,6 @@
 import type { FlatList, ScrollView } from 'react-native';
-import type { OwnerContactReplica } from '@/domain';
+import { failureMessage, type OwnerContactReplica } from '@/domain';
+import { isVizezNativeError } from '@/native';
 import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { createCallerContactReviewSessions } from '../calls/callerContactReviewSessions';
 import type { ComposeDrafts } from '../compose/composeDrafts';
@@ -30,6 +31,8 @@ export type ViewState = {
   /** The transfer that the "port" sheet shows. */
   portOrderId: string | null;
   notice: string | null;
+  /** The last notice that a denied microphone has brought. Another may show by now. */
+  microphoneNotice: string | null;
   /** Of the open sheet or form. */
   formError: string | null;
   busy: boolean;
@@ -50,6 +53,7 @@ export function createWorkspaceCore() {
     minimizedCallKey: null,
     portOrderId: null,
     notice: null,
+    microphoneNotice: null,
     formError: null,
     busy: false,
     startingContactCall: false,
@@ -75,6 +79,12 @@ export function createWorkspaceCore() {
     formTest() {
       const form = shownForm();
       return () => shownForm() === form;
+    },
+    /** Tells in the notice why something failed. `word` fits the reason in. */
+    tellFailure(failure: unknown, fallback: string, word = (reason: string) => reason) {
+      const notice = word(failureMessage(failure, fallback));
+      const ofMicrophone = isVizezNativeError(failure, 'MICROPHONE_DENIED');
+      change({ notice, microphoneNotice: ofMicrophone ? notice : null });
     },
     /** Opens a `screenForm`. The function that comes back closes it. */
     openScreenForm() {

@@ -1,5 +1,4 @@
 import { useEffect, useMemo } from 'react';
-import { failureMessage } from '@/domain';
 import { announce } from '@/platform/announce';
 import { deepEqual } from '@/state';
 import {
@@ -40,11 +39,11 @@ function selectSummary({ activeCall, activeCallOwner, lines, historicalLines }: 
 
 function useOngoingCallActions(): OngoingCallActions {
   const phone = useVizezActions();
-  const { setCallMinimized, setNotice } = useWorkspaceActions();
+  const { setCallMinimized, tellFailure } = useWorkspaceActions();
   return useMemo(() => {
     const start = (action: () => Promise<void>) =>
       void action().catch((failure: unknown) =>
-        setNotice(failureMessage(failure, 'Something went wrong with the call.')),
+        tellFailure(failure, 'Something went wrong with the call.'),
       );
     return {
       expand: () => setCallMinimized(false),
@@ -53,5 +52,5 @@ function useOngoingCallActions(): OngoingCallActions {
       recover: (kind) =>
         start(kind === 'playback' ? phone.retryVoicePlayback : phone.retryVoiceMedia),
     };
-  }, [phone, setCallMinimized, setNotice]);
+  }, [phone, setCallMinimized, tellFailure]);
 }

@@ -1,5 +1,6 @@
 import { createContext, useCallback, useContext, useState } from 'react';
 import { failureMessage } from '@/domain';
+import { isVizezNativeError } from '@/native';
 import { haptic } from '../haptic';
 
 /** Runs an action with its haptic, and tells whether it worked. It never rejects. */
@@ -15,12 +16,14 @@ export const AttemptFailureContext = createContext((_sentence: string) => {});
 /** Keeps the sentence of the last failure until the next attempt. */
 export function useAttempt() {
   const [error, setError] = useState<string>();
+  const [microphoneDenied, setMicrophoneDenied] = useState(false);
   const onFailure = useContext(AttemptFailureContext);
   const fail = useCallback(
     (failure: unknown, fallback: string) => {
       const sentence = failureMessage(failure, fallback);
       haptic.failed();
       setError(sentence);
+      setMicrophoneDenied(isVizezNativeError(failure, 'MICROPHONE_DENIED'));
       onFailure(sentence);
     },
     [onFailure],
@@ -40,5 +43,5 @@ export function useAttempt() {
     },
     [clearError, fail],
   );
-  return { error, attempt, fail, clearError };
+  return { error, microphoneDenied, attempt, fail, clearError };
 }

@@ -35,7 +35,7 @@ export function useCallSurface(
 
   // Here, as turning the phone makes the keypad anew.
   const digits = useSentDigits(actions.digit);
-  const { error, attempt, fail, clearError } = useAttempt();
+  const { error, microphoneDenied, attempt, fail, clearError } = useAttempt();
   const recording = useOneAtATime();
   const { pending: inviting, invite } = useAssistantInvite(
     () => {
@@ -96,6 +96,7 @@ export function useCallSurface(
     sheet,
     setSheet,
     error,
+    microphoneDenied,
     controls,
     ...useRequestAnswers(view, actions, attempt),
     ...useRingAnswers(actions, attempt),

@@ -8,6 +8,7 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { restOfRow } from '../boxes';
+import { microphoneSettings } from './microphoneSettings';
 
 /** The workspace's one notice. A call that Android has kept goes before any other. */
 export function WorkspaceNotice() {
@@ -15,11 +16,20 @@ export function WorkspaceNotice() {
   const ink = useTokens().colors.onYouSoft;
   const cleanup = useVizezState((vizez) => vizez.systemCallCleanup);
   const notice = useWorkspaceSelector((workspace) => workspace.visibleNotice);
+  const ofMicrophone = useWorkspaceSelector((workspace) => workspace.microphoneNoticeShown);
   const { dismissNotice } = useWorkspaceActions();
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
     <View role="alert" aria-live="assertive" style={s.notice}>
       <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
+      {ofMicrophone && (
+        <Button
+          secondary
+          label={microphoneSettings.action}
+          accessibilityLabel={`${notice} ${microphoneSettings.action}`}
+          onPress={microphoneSettings.onPress}
+        />
+      )}
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
     </View>
   );

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { failureMessage } from '@/domain';
 import { useLatestHandler } from '@/state';
 import { useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import type { CallView } from '../model/callView';
@@ -14,7 +13,7 @@ import { useShownCall } from './useShownCall';
 export function ActiveCallScreen() {
   const current = useCallView();
   const minimized = useWorkspaceSelector((workspace) => workspace.callMinimized);
-  const { returnToCallConversation, setCallMinimized, setNotice } = useWorkspaceActions();
+  const { returnToCallConversation, setCallMinimized, tellFailure } = useWorkspaceActions();
   const [ownEnd, setOwnEnd] = useState<OwnEnd>();
   const endOf = ({ key }: CallView) => (ownEnd?.key === key ? ownEnd.outcome : undefined);
   const endedAs = (view: CallView) => ({
@@ -31,8 +30,7 @@ export function ActiveCallScreen() {
   useReportCallCover(Boolean(shown.beat ?? (current && !minimized)));
 
   const currentKey = useLatestHandler(() => current?.view.key);
-  const notify = (failure: unknown) =>
-    setNotice(failureMessage(failure, 'The call control did not respond.'));
+  const notify = (failure: unknown) => tellFailure(failure, 'The call control did not respond.');
   // A surface that is still there shows the failure itself.
   const report = useLatestHandler((frameKey: string, failure: unknown) => {
     if (minimized && frameKey === current?.view.key) notify(failure);

@@ -3,6 +3,7 @@ import { Icon, PressScale, StandingAlert, Surface, T, useTokens, type IconName }
 import { UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
 import { centred, restOfRow, shrinking } from '../boxes';
 import { playbackTrouble } from '../minimized/ongoingCallSummary';
+import { microphoneSettings } from '../notice/microphoneSettings';
 import { Scroller } from './Scroller';
 import type { SurfaceProps } from './surfaceProps';
 
@@ -39,9 +40,12 @@ function callNotices({ view, actions, ui }: SurfaceProps): NoticeProps[] {
     view.voiceWarning,
     ui.error,
   ]);
-  const notices = [...warnings].flatMap((message): NoticeProps[] =>
-    message ? [{ icon: 'alert-circle-outline', message, answers: message === ui.error }] : [],
-  );
+  const notices = [...warnings].flatMap((message): NoticeProps[] => {
+    if (!message) return [];
+    const answers = message === ui.error;
+    const settings = answers && ui.microphoneDenied && microphoneSettings;
+    return [{ icon: 'alert-circle-outline', message, answers, ...settings }];
+  });
   const paused = playbackTrouble(view.playback);
   if (paused) {
     notices.push({
