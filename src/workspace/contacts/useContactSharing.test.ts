@@ -215,6 +215,23 @@ test('a refused prompt leaves the question open; dismissing it holds after a res
   expect(phones.lists()).toEqual([]);
 });
 
+test.each([
+  ['granted', true],
+  ['undetermined', false],
+] as const)(
+  '"Not now" keeps the numbers here; names are read with access %s: %s',
+  async (access, read) => {
+    simulatedPhone.contactsPermission = access;
+    const phone = await phones.open();
+    phone.vizez.dismissContactSharingPrompt();
+    await (read ? eventually(() => expect(names(phone)).toContain('Farid Haddad')) : pause());
+    await pause();
+    expect(phone.vizez.names.of(farid)?.name).toBe(read ? 'Farid Haddad' : undefined);
+    expect(simulatedPhone.contactsPermission).toBe(access);
+    expect(phones.lists()).toEqual([]);
+  },
+);
+
 test('an import whose upload fails keeps the contacts and says that screening is behind', async () => {
   const phone = await sharing();
   addToAddressBook();

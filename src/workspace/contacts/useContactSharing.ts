@@ -89,7 +89,12 @@ export function useContactSharing({ session, source, workspace, contacts, screen
       shared,
       answered: contacts.sharingAnswer.answered,
     }),
-    dismissContactSharingPrompt: contacts.sharingAnswer.answer,
+    /** The numbers stay on the phone, where they are still read for the names of who calls. */
+    dismissContactSharingPrompt() {
+      contacts.sharingAnswer.answer();
+      // Without access there are none to show.
+      contacts.refreshFromDevice().catch(() => {});
+    },
 
     screeningSyncError: screening.syncError,
     screeningFailedDirection: screening.failedDirection,
