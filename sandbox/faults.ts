@@ -1,6 +1,6 @@
 import type { Socket } from 'node:net';
-import { isPlainObject } from '@/domain/base/plainObject';
 import { matchPath } from './matchPath';
+import { overlaid } from './overlaid';
 
 /** What tests make go wrong on the way, for the next `times` requests to one path. */
 export type Fault = {
@@ -66,17 +66,6 @@ export async function withFault(
   if (fault.lose === 'after') throw new LostAnswer();
   if (!fault.fields || !response.ok) return response;
   return Response.json(overlaid(await response.json(), fault.fields), response);
-}
-
-function overlaid(value: unknown, fields: unknown): unknown {
-  if (!isPlainObject(fields)) return fields;
-  if (Array.isArray(value)) return value.map((entry) => overlaid(entry, fields));
-  const before = isPlainObject(value) ? value : {};
-  const after = Object.entries(fields).map(([name, field]) => [
-    name,
-    overlaid(before[name], field),
-  ]);
-  return { ...before, ...Object.fromEntries(after) };
 }
 
 function plannedAnswer({ status, body = {}, headers }: Fault): Response {

@@ -6,6 +6,7 @@ import type { SyncKind, SyncValue, WorkspaceHead } from '@/domain/sync';
 import { accept } from '../accept';
 import { type Account, perAccount } from '../account';
 import { get, post } from '../endpoint';
+import { overlaid } from '../overlaid';
 import { phoneOf } from '../phone';
 import type { Records } from '../records';
 import { assistantModelsOf } from './assistantModels';
@@ -20,6 +21,7 @@ import { settingsOf } from './settings';
 import { conversationReadsOf } from './texting';
 
 const noticeOf = perAccount((): { serviceIssue?: string } => ({}));
+const newerOf = perAccount((): { fields: object } => ({ fields: {} }));
 
 /** Everything the app shows of an account, in one answer. */
 export function workspaceOf(account: Account) {
@@ -36,7 +38,7 @@ export function workspaceOf(account: Account) {
 
 /** The workspace without its five lists of records. Open streams ask often: keep it small. */
 export function workspaceHeadOf(account: Account) {
-  return {
+  const head = {
     mode: 'live',
     ownerAccountId: account.id,
     ...numbersOf(account),
@@ -49,6 +51,7 @@ export function workspaceHeadOf(account: Account) {
     ...assistantModelsOf(account),
     ...noticeOf(account),
   } satisfies WorkspaceHead;
+  return overlaid(head, newerOf(account).fields) as typeof head;
 }
 
 /** The five lists, as sync carries them record by record. */
@@ -69,6 +72,13 @@ export const workspaceSwitches = [
   post('/service-issue', ({ account, body }) => {
     const { text } = accept(z.object({ text: z.string().nullish() }), body, 'Give a text.');
     noticeOf(account).serviceIssue = text || undefined;
+  }),
+  post('/newer', ({ account, body }) => {
+    newerOf(account).fields = accept(
+      z.object({ fields: z.looseObject({}) }),
+      body,
+      'Give fields.',
+    ).fields;
   }),
 ];
 

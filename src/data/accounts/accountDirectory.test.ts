@@ -78,13 +78,14 @@ test('what a newer service lists hides nothing that the app knows', async () => 
 
 test('a plan, a carrier and a call profile in new forms hide nothing else of an account', async () => {
   const { now, refresh, path } = await withFamily();
+  const [me] = now().overview!.members;
   const profile = { name: 'Maya', expertise: Array(9).fill('school'), acceptingCalls: false };
   const callProfile = { ...profile, languages: ['sv'] };
   const does = { voice: true, sms: true, inbound: true };
   const line = { id: 'home', number: '+12025550100', label: 'Home', country: 'US', ...does };
   const lines = [{ ...line, provider: 'newcomer' }];
   const plan = { name: 'Family', monthlyPrice: 9.5, currency: 'EUR' };
-  await service.fault({ path, fields: { plan, lines, members: { callProfile } } });
+  await service.fault({ path, fields: { plan, lines, members: [{ ...me, callProfile }] } });
   await refresh();
   const overview = { lines: [line], members: [{ isYou: true, callProfile }] };
   expect(now()).toMatchObject({ error: null, overview });

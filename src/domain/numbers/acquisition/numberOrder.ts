@@ -25,9 +25,12 @@ export function numberOrderIsOver(status: string): boolean {
   return status === 'owned' || status === 'released';
 }
 
-/** Whether it is still open what becomes of an order. */
+/**
+ * Whether it is still open what becomes of an order. One in a status that this app doesn't know yet
+ * counts as open: taken for none, it would be followed by a second purchase.
+ */
 export function isUnconfirmedNumberOrder({ status }: { readonly status: string }): boolean {
-  return status === 'dispatching' || status === 'pending' || status === 'uncertain';
+  return status !== 'failed' && !numberOrderIsOver(status);
 }
 
 export class NumberPurchaseUnconfirmed extends taggedError('NumberPurchaseUnconfirmed')<{
@@ -55,8 +58,6 @@ export function positivelyObservedNumberPurchases(workspace: {
   const orders = workspace.numberAcquisitions ?? [];
   return new Set([
     ...workspace.lines.filter(({ status }) => status === 'active').map(({ number }) => number),
-    ...orders
-      .filter((order) => isUnconfirmedNumberOrder(order) || order.status === 'failed')
-      .map(({ number }) => number),
+    ...orders.filter(({ status }) => !numberOrderIsOver(status)).map(({ number }) => number),
   ]);
 }

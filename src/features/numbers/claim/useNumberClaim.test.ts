@@ -103,6 +103,27 @@ test('while an order is open no other number can be bought, and no flow moves on
   expect(onConfirmed).not.toHaveBeenCalled();
 });
 
+test('an order in a status that is new to the app keeps out a second, and ends the doubt about it', async () => {
+  const { phone, quote, confirm } = await openClaim();
+  await phones.fault({ path: PURCHASE, lose: 'before' });
+  await confirm();
+  await eventually(() =>
+    expect(phone.vizez.numberPurchaseChecks).toMatchObject([{ number: quote.number }]),
+  );
+  const order = { id: 'new', number: quote.number, status: 'in-review' };
+  await phones.turn('/newer', { fields: { numberAcquisitions: [order] } });
+  await eventually(() => expect(phone.vizez.numberPurchaseChecks).toEqual([]));
+  phone.close();
+
+  const next = await openClaim();
+  await eventually(() =>
+    expect(next.claim().confirmation.blocked).toMatch(/^Your last order isn’t confirmed yet/),
+  );
+  await next.confirm();
+  expect(phones.times(PURCHASE)).toBe(1);
+  await phones.turn('/newer', { fields: {} });
+});
+
 test.each([
   { status: 409, body: { error: 'The number quote expired or changed. Search again.' } },
   { status: 503, body: { error: 'No number was bought.', unsent: true } },

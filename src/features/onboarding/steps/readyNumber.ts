@@ -16,9 +16,7 @@ export type ReadyNumber = {
 export type KnownOrder = Pick<NumberOrder, 'number' | 'label' | 'status'>;
 export type KnownLine = Pick<WorkspaceLine, 'number' | 'label' | 'voice'>;
 
-const orderStates: Record<NumberOrder['status'], NumberState> = {
-  dispatching: 'activating',
-  pending: 'activating',
+const orderStates: Readonly<Partial<Record<string, NumberState>>> = {
   owned: 'ready',
   released: 'ready',
   failed: 'failed',
@@ -38,7 +36,8 @@ export function readyNumber(
   function orderView(order: KnownOrder | undefined): ReadyNumber | undefined {
     if (!order) return undefined;
     const { number, label = '', status } = order;
-    return lineView(lineOf(number)) ?? { number, label, state: orderStates[status], calls: true };
+    const state = orderStates[status] ?? 'activating';
+    return lineView(lineOf(number)) ?? { number, label, state, calls: true };
   }
 
   if (!wanted) {

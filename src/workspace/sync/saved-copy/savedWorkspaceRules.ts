@@ -2,6 +2,7 @@ import type { SavedWorkspaceRules } from '@/data';
 import {
   CallRoutingSettings,
   isE164Number,
+  numberOrderIsOver,
   PortOrder,
   presentFields,
   type SyncKind,
@@ -10,7 +11,6 @@ import {
 } from '@/domain';
 import { belongsTo } from '../workspaceState';
 import {
-  openOrderStatuses,
   readableFields,
   savedFieldNames,
   validateContact,
@@ -36,7 +36,7 @@ function savedHead(head: WorkspaceHead): WorkspaceHead {
     lines: head.lines.map((line) => without(line, ['providerRef'])),
     // One settled or odd order would make them all unreadable.
     numberAcquisitions: head.numberAcquisitions
-      ?.filter(({ number, status }) => isE164Number(number) && openOrderStatuses.includes(status))
+      ?.filter(({ number, status }) => isE164Number(number) && !numberOrderIsOver(status))
       .map((order) => presentFields(order, ['id', 'number', 'status', 'error', 'label'])),
     portOrders: head.portOrders?.flatMap((order) => PortOrder.safeParse(order).data ?? []),
   });

@@ -8,14 +8,13 @@ import {
   ContactGroups,
   isE164Number,
   isPlainObject,
+  numberOrderIsOver,
   OwnerAvailability,
   PortOrder,
   RedirectedNumber,
   validNumberDiscoveryDraft,
   type WorkspaceHead,
 } from '@/domain';
-
-export const openOrderStatuses = ['dispatching', 'pending', 'failed', 'uncertain'];
 
 const text = z.string();
 const flag = z.boolean();
@@ -47,7 +46,7 @@ const savedFields = {
     z.object({
       id: text,
       number: text.refine(isE164Number),
-      status: z.enum(openOrderStatuses),
+      status: text.refine((status) => !numberOrderIsOver(status)),
       error: text.optional(),
       label: text.optional(),
     }),
