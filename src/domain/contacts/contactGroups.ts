@@ -55,16 +55,18 @@ function seededGroup(id: string, name: string, whenAway: GroupAwayHandling): Con
   return { id, name, rule, numbers: [] };
 }
 
-/** The rule without the settings that have no effect beside its others. */
+/**
+ * The rule without the settings that have no effect beside its others. What a newer app has stored
+ * in it, words too, stays as it is.
+ */
 export function effectiveGroupRule(rule: GroupRule): GroupRule {
-  const { assistantModels, incoming } = rule;
-  const whenAway = incoming === 'blocked' ? 'intake' : rule.whenAway;
+  const blocked = rule.incoming === 'blocked';
+  const whenAway = blocked ? 'intake' : rule.whenAway;
   const effective: GroupRule = {
-    ...(assistantModels && { assistantModels }),
-    incoming,
+    ...rule,
     whenAway,
-    disclosure: whenAway === 'handle' ? [...new Set(rule.disclosure)] : [],
-    ringThroughDnd: rule.ringThroughDnd && (incoming === 'ring' || incoming === 'screen'),
+    disclosure: whenAway === 'intake' ? [] : [...new Set(rule.disclosure)],
+    ringThroughDnd: rule.ringThroughDnd && !blocked && rule.incoming !== 'assistant_only',
   };
   return sameData(effective, rule) ? rule : effective;
 }

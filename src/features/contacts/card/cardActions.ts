@@ -51,6 +51,7 @@ export function settingActions(
       phone().updateCallRecording(editRecordingList(recordingMode, numbers, on)),
     setCallsBlocked: async (on: boolean, changed = numbers) =>
       phone().updateCallerBlockList((list) => ({
+        ...list,
         numbers: changedNumbers(list.numbers, changed, on).toSorted(),
       })),
   };

@@ -24,6 +24,14 @@ test('a text that changed elsewhere is refused, unless it is the very one', () =
   expect(setNameForCallers('', '')(empty).nameForCallersReviewed).toBe(true);
 });
 
+test('a name leaves what only a newer app knows', () => {
+  const newer = { ...empty, pronouns: 'they' };
+  expect(setNameForCallers(' M ', '')(newer)).toMatchObject({
+    pronouns: 'they',
+    nameForCallers: 'M',
+  });
+});
+
 test('brief items get keys of their own, and none is added twice', () => {
   const one = addBriefItem('Back on', 'Monday')(empty);
   expect(addBriefItem(' Back on ', 'Monday ')(one)).toBe(one);

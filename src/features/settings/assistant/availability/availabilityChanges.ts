@@ -31,10 +31,14 @@ export function setPublicLine(value: string, shown: string): AvailabilityChange 
 
 /** An empty name is a choice too: to keep it private. */
 export function setNameForCallers(name: string, shown: string): AvailabilityChange {
-  return (stored) =>
-    stored.nameForCallers === name.trim() && stored.nameForCallersReviewed === true
-      ? stored
-      : acceptCallerNameChoice(stored, { name, shown });
+  return (stored) => {
+    if (stored.nameForCallers === name.trim() && stored.nameForCallersReviewed === true) {
+      return stored;
+    }
+    const { nameForCallers } = acceptCallerNameChoice(stored, { name, shown });
+    // What was accepted has lost whatever a newer app has stored beside the fields known here.
+    return { ...stored, nameForCallers, nameForCallersReviewed: true };
+  };
 }
 
 /** Changes nothing when the brief has that item already. */

@@ -90,8 +90,9 @@ function useBriefItemRemoval(queue: QueueSave) {
     if (groupIds.length === 0) return;
     requireSettingScope(scope.isCurrent());
     const allow = allowBriefItem(key, true);
-    await updateContactGroups(({ groups }) => ({
-      groups: groups.map((group) => (groupIds.includes(group.id) ? allow(group) : group)),
+    await updateContactGroups((document) => ({
+      ...document,
+      groups: document.groups.map((group) => (groupIds.includes(group.id) ? allow(group) : group)),
     }));
   }
 

@@ -9,12 +9,14 @@ import {
 import { requireSeen } from '../saves/reviewedText';
 
 // A change runs again on a newer document after a conflict, so it reads nothing but its argument.
+// What a newer app has stored beside the fields known here stays: the document is saved as a whole.
 
 export type GroupsChange = (document: ContactGroups) => ContactGroups;
 export type GroupEdit = (group: ContactGroup) => ContactGroup;
 
 export function addGroup(name: string): GroupsChange {
-  return ({ groups }) => {
+  return (document) => {
+    const { groups } = document;
     const id = uniqueShortKey(name, [seededClientsId, ...groups.map((group) => group.id)]);
     const rule: GroupRule = {
       incoming: 'ring',
@@ -22,18 +24,22 @@ export function addGroup(name: string): GroupsChange {
       disclosure: [],
       ringThroughDnd: false,
     };
-    return { groups: [...groups, { id, name: name.trim(), rule, numbers: [] }] };
+    return { ...document, groups: [...groups, { id, name: name.trim(), rule, numbers: [] }] };
   };
 }
 
 export function changeGroup(id: string, edit: GroupEdit): GroupsChange {
-  return ({ groups }) => ({
-    groups: groups.map((group) => (group.id === id ? edit(group) : group)),
+  return (document) => ({
+    ...document,
+    groups: document.groups.map((group) => (group.id === id ? edit(group) : group)),
   });
 }
 
 export function removeGroup(id: string): GroupsChange {
-  return ({ groups }) => ({ groups: groups.filter((group) => group.id !== id) });
+  return (document) => ({
+    ...document,
+    groups: document.groups.filter((group) => group.id !== id),
+  });
 }
 
 export function raiseGroup(id: string): GroupsChange {
@@ -42,16 +48,17 @@ export function raiseGroup(id: string): GroupsChange {
     const index = groups.findIndex((group) => group.id === id);
     if (index < 1) return document;
     groups.splice(index - 1, 0, ...groups.splice(index, 1));
-    return { groups };
+    return { ...document, groups };
   };
 }
 
 /** Takes only the order. Groups that it doesn't know go last. */
 export function orderGroups(order: readonly ContactGroup[]): GroupsChange {
   const places = new Map(order.map(({ id }, index) => [id, index]));
-  return ({ groups }) => {
+  return (document) => {
+    const { groups } = document;
     const place = ({ id }: ContactGroup) => places.get(id) ?? Math.max(groups.length, order.length);
-    return { groups: groups.toSorted((one, other) => place(one) - place(other)) };
+    return { ...document, groups: groups.toSorted((one, other) => place(one) - place(other)) };
   };
 }
 

@@ -1,5 +1,20 @@
-import { type ContactGroup, defaultContactGroups, SettingReviewRequired } from '@/domain';
-import { addGroup, orderGroups, raiseGroup, renameGroup, setGroupRule } from './groupChanges';
+import {
+  type ContactGroup,
+  type ContactGroups,
+  type GroupRule,
+  defaultContactGroups,
+  SettingReviewRequired,
+} from '@/domain';
+import {
+  addGroup,
+  changeGroup,
+  type GroupsChange,
+  orderGroups,
+  raiseGroup,
+  removeGroup,
+  renameGroup,
+  setGroupRule,
+} from './groupChanges';
 import { groupSummary } from './groupWording';
 import { awayGroups } from './storedGroups';
 
@@ -36,4 +51,24 @@ test('with two groups that could be the clients, each is listed once', () => {
   const blocked = setGroupRule({ incoming: 'blocked' })(group('pests'));
   const groups = [group('vip', 'Clients'), family, blocked, group('clients', 'Customers')];
   expect(ids(awayGroups({ groups }))).toEqual(['clients', 'vip']);
+});
+
+test.each<[string, GroupsChange]>([
+  ['a new group', addGroup('Club')],
+  ['a group less', removeGroup('work')],
+  ['an order', orderGroups([...stored.groups].reverse())],
+  ['a raised group', raiseGroup('vip')],
+  ['a rule', changeGroup('family', setGroupRule({ whenAway: 'intake' }))],
+])('%s keeps what only a newer app knows', (_, change) => {
+  const newer = { ringtone: 'bells', whenAway: 'voicemail', disclosure: ['back'] };
+  const groups = stored.groups.map((one) => ({
+    ...one,
+    colour: 'red',
+    rule: { ...one.rule, ...newer } as GroupRule,
+  }));
+  const changed = change({ groups, version: 2 } as ContactGroups);
+  expect(changed).toMatchObject({ version: 2 });
+  const family = changed.groups.find(({ id }) => id === 'family');
+  expect(family).toMatchObject({ colour: 'red', rule: { ringtone: 'bells' } });
+  expect(changed.groups.find(({ id }) => id === 'vip')).toBe(groups.at(-1));
 });
