@@ -11,7 +11,7 @@ export type ShowCall = (callId: string, answer: Partial<SyncedCall>) => void;
 /** What the call actions need of the personal phone, as it was last drawn. */
 export type CallActionContext = Pick<VoiceCallState, 'activeCall' | 'speaker' | 'setSpeaker'> & {
   accountId: string;
-  /** The account shown now, which after a wait may be another. */
+  /** Whose calls the phone carries now. After a wait it may be another's, but also another view. */
   currentAccountId: { readonly current: string };
   /** Throws unless the service is in reach and what is shown came from it. */
   requireConnection(): void;

@@ -9,7 +9,7 @@ export { useVoiceCall, type VoiceCallState } from './tracking/useVoiceCall';
 export type { VoiceCallTracker } from './tracking/voiceCallTracker';
 
 // The device's leg.
-export { disposeVoice } from './device/deviceVoice';
+export { disposeVoice, voiceAccountId } from './device/deviceVoice';
 export { reconcileIncomingVoice } from './device/endedInvitations';
 export {
   answerVoice,

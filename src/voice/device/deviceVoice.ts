@@ -43,15 +43,15 @@ export const beginOutgoingVoice = session.beginOutgoing;
 export const refreshVoiceCredential = session.refreshCredential;
 export const waitForVoiceTeardown = session.waitForTeardown;
 
-let accountId: string | undefined;
+const owner = { current: '' };
 
-/**
- * The session is the account's. Android may end the app's view, and its calls go on and ring, until
- * somebody signs out or another account comes.
- */
-export function giveVoiceTo(account: string): void {
-  if (accountId !== undefined && accountId !== account) void disposeVoice();
-  accountId = account;
+/** The account whose voice session this is, from its first view until another account comes. */
+export const voiceAccountId: { readonly current: string } = owner;
+
+/** Android may end the app's view: the account's calls go on, and the phone rings for it. */
+export function giveVoiceTo(accountId: string): void {
+  if (owner.current && owner.current !== accountId) void disposeVoice();
+  owner.current = accountId;
 }
 
 /** Takes this device off the voice service; never fails. */

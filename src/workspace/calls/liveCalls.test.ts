@@ -774,11 +774,13 @@ test('a call moves here although the first and the last answer were lost', async
 
 test('a call that is moved here while the account is left connects no audio', async () => {
   const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
-  await phones.fault({ path: '/v1/calls/move', delayMs: 300 });
+  await phones.fault({ path: '/v1/calls/move', delayMs: 2000 });
   const moving = phone.vizez.moveCallHere(id);
   await eventually(() => expect(phones.times('/v1/calls/move')).toBe(1));
   phone.close();
+  const next = phones.open('jonas');
   await expect(moving).rejects.toThrow('Your account changed.');
+  await next;
   expect(device.voiceState()).not.toMatchObject({ sid: id });
 });
 
@@ -887,6 +889,49 @@ describe('a phone whose view Android has ended', () => {
     await expectActive({ id, voiceStatus: 'incoming' });
     await phone.vizez.answerCall();
     await expectActive({ id, status: 'in-progress', voiceStatus: 'connected' });
+    await phone.vizez.endCall();
+    await expectFree();
+  });
+
+  test.each([['/v1/calls'], ['/v1/calls/room']])(
+    'goes on placing a call while %s is answered',
+    async (slow) => {
+      await phones.turn('/calls/next', { hold: true });
+      await phones.fault({ path: slow, delayMs: 1500 });
+      void phone.vizez.placeCall(FRIEND).catch(() => {});
+      await eventually(() => expect(phones.times(slow)).toBe(1));
+      await reopen();
+      const placed = { direction: 'outgoing', destination: FRIEND };
+      await expectActive({ ...placed, provisional: true });
+      await expectActive({ ...placed, status: 'ringing', voiceStatus: 'ringing' });
+      const { id } = phone.vizez.activeCall!;
+      await phone.vizez.endCall();
+      await expectSynced(id, { status: 'canceled' });
+      await expectFree();
+    },
+  );
+
+  test('ends the call that is still being placed', async () => {
+    await phones.fault({ path: '/v1/calls', delayMs: 3000 });
+    void phone.vizez.placeCall(FRIEND).catch(() => {});
+    await eventually(() => expect(phones.times('/v1/calls')).toBe(1));
+    await reopen();
+    await expectActive({ provisional: true, direction: 'outgoing' });
+    await phone.vizez.endCall();
+    await expectFree();
+    await eventually(() => expect(phones.times('/v1/calls/end')).toBe(1));
+    expect(await eventuallyFind(({ status }) => status === 'canceled')).toBeTruthy();
+    await dialFriend();
+    await phone.vizez.endCall();
+  });
+
+  test('goes on taking a call over', async () => {
+    const id = await ring({ answeredBy: 'assistant' });
+    await phones.fault({ path: '/v1/calls/takeover', delayMs: 1500 });
+    void phone.vizez.requestOwnerTakeover(id).catch(() => {});
+    await eventually(() => expect(phones.times('/v1/calls/takeover')).toBe(1));
+    await reopen();
+    await expectActive({ id, participation: 'owner_active', voiceStatus: 'connected' });
     await phone.vizez.endCall();
     await expectFree();
   });

@@ -4,6 +4,7 @@ import {
   sessionActions,
   useDevicePresence,
   useVoiceCall,
+  voiceAccountId,
   withAnswer,
   withAnsweredCall,
 } from '@/voice';
@@ -102,6 +103,7 @@ export function useConnectedVizez(purchases: NumberPurchaseChecks): PersonalVize
       ...voice,
       setError: setCallError,
       accountId: account.id,
+      currentAccountId: voiceAccountId,
       readWorkspace: source.feed.readAnew,
       refresh: callFeed.refresh,
       showCall(callId, answer) {

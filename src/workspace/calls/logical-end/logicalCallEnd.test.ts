@@ -80,11 +80,14 @@ test('a call whose app was closed before it had joined can be ended after the re
   void closed.vizez.placeCall('+12025550119').catch(() => {});
   await eventually(() => expect(phones.times('/v1/calls/room')).toBe(1));
   expect(closed.vizez.logicalEndTarget).toBeNull();
+  // Android has stopped the whole app, so its own End never comes.
+  await phones.fault({ path: '/v1/calls/end', lose: 'before', times: 9 });
   closed.close();
   simulatedPhone.drop();
 
   const phone = await phones.open();
   await eventually(() => expect(phone.vizez.logicalEndTarget?.status).toBe('awaiting-client'));
+  phones.begin();
   await phone.vizez.endLogicalCall(phone.vizez.logicalEndTarget!.id);
   await eventually(() => expect(phone.vizez.calls[0]?.status).toBe('canceled'));
   expect(phone.vizez.logicalEndTarget).toBeNull();

@@ -55,7 +55,7 @@ export async function requestOwnerTakeover(
 ): Promise<unknown> {
   const { source, pending, groups } = context;
   const { send, path } = commandRoad(context);
-  const guard = source.assertSelected;
+  const guard = selectedScope(context);
   const accountId = groups.contextKey;
   const transition = '/v1/calls/takeover';
 
@@ -74,7 +74,7 @@ export async function requestOwnerTakeover(
     command.complete();
     answer = show(context, entry);
   } else {
-    const post = (body: object) => send(transition, body);
+    const post = (body: object) => send(transition, body, undefined, guard);
     answer = await requestStepIn({ pending, accountId, callId, post });
   }
   void source.loadAfterCommand();
@@ -86,8 +86,7 @@ export async function moveCallHere(
   callId: string,
 ): Promise<SyncedCall> {
   const { source, pending, groups } = context;
-  const guard = source.assertSelected;
-  guard();
+  const guard = selectedScope(context);
   if (!shownCall(context, callId)) throw new Error('This call is no longer available.');
   const identity = { accountId: groups.contextKey, fingerprint: callId };
   const { requestId, complete } = pending.begin({ ...identity, kind: 'move' });
@@ -98,6 +97,12 @@ export async function moveCallHere(
   show(context, entry);
   void source.loadAfterCommand();
   return entry.call;
+}
+
+/** Whoever has begun to enter a call goes on, whichever account is shown and whatever view. */
+function selectedScope({ source, groups, calls }: SharedPhoneContext): () => void {
+  source.assertSelected();
+  return () => calls.assertScope(groups.selected.id);
 }
 
 /** Shows what the service has answered about a call, until the next read. */

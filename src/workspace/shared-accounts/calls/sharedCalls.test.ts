@@ -184,6 +184,36 @@ test('a call goes on when another account is chosen while it is created', async 
   await hasNoCall(phone);
 });
 
+test.each([
+  ['placed', '/calls', 'ringing', (phone: OpenPhone) => phone.vizez.placeCall(GRANDPA)],
+  [
+    'taken over',
+    '/calls/takeover',
+    'connected',
+    async (phone: OpenPhone) => {
+      const id = await phones.ring({ account: FAMILY, answeredBy: 'assistant' });
+      await eventually(() => expect(phone.vizez.calls.some((call) => call.id === id)).toBe(true));
+      return phone.vizez.requestOwnerTakeover(id);
+    },
+  ],
+])(
+  'a call goes on when the app’s view ends while it is %s',
+  async (_, path, voiceStatus, begin) => {
+    let phone = await phones.openForCalls();
+    await show(phone, FAMILY);
+    await phones.turn('/calls/next', { account: FAMILY, hold: true });
+    await phones.fault({ path: inFamily(path), delayMs: 1500 });
+    void begin(phone).catch(() => {});
+    await eventually(() => expect(phones.times(sentToFamily(path))).toBe(1));
+    phone.close();
+    phone = await phones.open();
+    await eventually(() => expect(phone.vizez.activeCallOwner?.accountId).toBe(FAMILY));
+    await hasCall(phone, { voiceStatus });
+    await phone.vizez.endCall();
+    await hasNoCall(phone);
+  },
+);
+
 test('the assistant calls once for the family although the answer was lost twice', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);

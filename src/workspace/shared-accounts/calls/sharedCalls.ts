@@ -1,7 +1,7 @@
 import type { SharedWorkspaces } from '@/data';
 import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
-import { createOutgoingCallSetup, type SetupAttempt } from '@/voice';
+import { createOutgoingCallSetup, type SetupAttempt, voiceAccountId } from '@/voice';
 import { isFormWritten } from '../../navigation/callReturnPreservesForm';
 import { finishSavesBeforeMove } from '../../settings/unfinishedSaves';
 import { sameSharedCall, type SharedActiveCall } from './sharedActiveCall';
@@ -34,11 +34,11 @@ export function createSharedCalls(surroundings: () => Surroundings) {
   const setNotice = fieldSetter(store, 'notice');
   const outgoingSetup = createOutgoingCallSetup();
   let placing: { record: SharedActiveCall; attempt: SetupAttempt } | undefined;
-  let open = false;
 
   /** The signed-in person is the same, and is still in that account. */
   const sameScope = (workspaceId: string) =>
-    open && surroundings().groups.directory.workspaces.some(({ id }) => id === workspaceId);
+    voiceAccountId.current === surroundings().accountId &&
+    surroundings().groups.directory.workspaces.some(({ id }) => id === workspaceId);
 
   return {
     store,
@@ -47,14 +47,6 @@ export function createSharedCalls(surroundings: () => Surroundings) {
     sameScope,
     assertScope(workspaceId: string): void {
       if (!sameScope(workspaceId)) throw new Error('Your account changed.');
-    },
-    /** Gives its end. Another person gets another phone, so this one learns of it only by ending. */
-    open(): () => void {
-      open = true;
-      return () => {
-        open = false;
-        outgoingSetup.reset();
-      };
     },
 
     active: () => store.get().active,

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import type { SharedWorkspaces } from '@/data';
 import type { ActiveCall } from '@/native';
 import { useLatest, useStore } from '@/state';
@@ -17,7 +17,7 @@ export function useSharedCalls(
 ) {
   const surroundings = useLatest({ groups, accountId, personalCall });
   const [calls] = useState(() => createSharedCalls(() => surroundings.current));
-  useLayoutEffect(() => calls.open(), [calls]);
+  useEffect(() => calls.outgoingSetup.reset, [calls]);
   useEffect(() => startSharedCallRefresh(calls), [calls]);
   // A leg that has started the app rings before the directory is read, and is looked for once it is.
   const hasAccounts = groups.directory.workspaces.some(({ kind }) => kind !== 'personal');
