@@ -33,7 +33,7 @@ type SettingsContext = Parts & { isCurrent(): boolean };
 /** The personal account's settings, and the actions that change them. */
 export function useSettings(parts: Parts): ShownSettings & SettingsActions {
   const { visibleData, view, workspaceIdentity } = parts.workspace;
-  const { isCurrent } = useScopeOf(parts.session.account.id, workspaceIdentity);
+  const { takesSaves } = useScopeOf(parts.session.account.id, workspaceIdentity);
   return {
     ...settingValues(visibleData),
     recordingSetupNeeded: needsRecordingSetup({
@@ -43,7 +43,7 @@ export function useSettings(parts: Parts): ShownSettings & SettingsActions {
       lines: visibleData.lines,
     }),
     senderTerms: visibleData.senderTerms,
-    ...settingsActions({ ...parts, isCurrent }),
+    ...settingsActions({ ...parts, isCurrent: takesSaves }),
   };
 }
 

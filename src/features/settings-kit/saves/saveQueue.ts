@@ -24,7 +24,7 @@ export function createSaveQueue(scope: SettingSaveScope) {
   let mounted = true;
 
   const isNewest = ({ options }: Job) => options.isCurrent?.() !== false;
-  const isWanted = (job: Job) => scope.isCurrent() && isNewest(job);
+  const isWanted = (job: Job) => scope.takesSaves() && isNewest(job);
   // That typed words aren't saved is told also to whom a call has led to another account.
   const isTold = (job: Job) => isWanted(job) || (job.options.typed === true && isNewest(job));
   const tell = (callback?: () => void) => mounted && callback?.();

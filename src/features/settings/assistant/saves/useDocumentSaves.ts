@@ -23,7 +23,7 @@ function createDocumentSaves<Document>(
   return (change: (document: Document) => Document): Promise<void> =>
     inTurn(async () => {
       // By now both the document and its save may be another account's.
-      requireSettingScope(scope.isCurrent());
+      requireSettingScope(scope.takesSaves());
       const { stored, save } = source.current;
       const saved = change(last?.over === stored ? last.saved : stored);
       await save(saved);

@@ -1,0 +1,54 @@
+import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+
+const SAVE = '/v1/settings/call-recording/compare-and-set';
+
+let phones: Phones;
+let useMode: () => { value: 'all' | 'none'; set(mode: 'all' | 'none'): void };
+beforeAll(async () => {
+  phones = await startPhones();
+  const { useOptimisticSetting } = await import('./useOptimisticSetting');
+  const { useVizezActions, useVizezState } = phones.app;
+  useMode = () => {
+    const { updateCallRecording } = useVizezActions();
+    return useOptimisticSetting(
+      useVizezState((vizez) => vizez.callRecording.mode),
+      (mode) => updateCallRecording((settings) => ({ ...settings, mode })),
+      undefined,
+      'Not saved.',
+    );
+  };
+});
+afterEach(() => phones.reset());
+afterAll(() => phones.close());
+
+const stored = async (person: 'maya' | 'jonas') =>
+  (await (await phones.elsewhere(person)).get('/v1/workspace')).body.callRecording?.mode;
+
+test.each([
+  ['is made while another is being saved', { delayMs: 300 }, ['all', 'none']],
+  ['is lost on its way', { delayMs: 300, lose: 'before' }, ['all']],
+] as const)('a choice that %s when the view ends is saved', async (_, fault, choices) => {
+  const phone = await phones.open('maya', useMode);
+  await phones.fault({ path: SAVE, ...fault });
+  for (const mode of choices) phone.view.current.set(mode);
+  await eventually(() => expect(phones.times(SAVE)).toBe(1));
+  phone.close();
+  const next = await phones.open('maya', useMode);
+  await eventually(() => expect(phones.times(SAVE)).toBe(2));
+  await eventually(async () => expect(await stored('maya')).toBe(choices.at(-1)));
+  await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
+});
+
+test('no choice reaches whoever signs in next', async () => {
+  const before = await stored('jonas');
+  const phone = await phones.open('maya', useMode);
+  await phones.fault({ path: SAVE, delayMs: 1500 });
+  const other = phone.view.current.value === 'all' ? 'none' : 'all';
+  phone.view.current.set(other);
+  await eventually(() => expect(phones.times(SAVE)).toBe(1));
+  phone.view.current.set(other === 'all' ? 'none' : 'all');
+  phone.close();
+  await phones.open('jonas');
+  await new Promise((resolve) => setTimeout(resolve, 1600));
+  expect([phones.times(SAVE), await stored('jonas')]).toEqual([1, before]);
+});
