@@ -28,12 +28,17 @@ type Parts = {
   contacts: readonly OwnerContactReplica[];
 };
 
-type SettingsContext = Parts & { isCurrent(): boolean };
+type SettingsContext = Parts & { isCurrent(): boolean; requireConnection(): void };
 
 /** The personal account's settings, and the actions that change them. */
 export function useSettings(parts: Parts): ShownSettings & SettingsActions {
   const { visibleData, view, workspaceIdentity } = parts.workspace;
-  const { takesSaves } = useScopeOf(parts.session.account.id, workspaceIdentity);
+  const scope = useScopeOf(parts.session.account.id, workspaceIdentity);
+  function requireConnection() {
+    // Whether there is one, an ended view doesn't know.
+    if (scope.isCurrent()) parts.workspace.requireConnection();
+    else requireSettingScope(scope.takesSaves());
+  }
   return {
     ...settingValues(visibleData),
     recordingSetupNeeded: needsRecordingSetup({
@@ -43,14 +48,15 @@ export function useSettings(parts: Parts): ShownSettings & SettingsActions {
       lines: visibleData.lines,
     }),
     senderTerms: visibleData.senderTerms,
-    ...settingsActions({ ...parts, isCurrent: takesSaves }),
+    ...settingsActions({ ...parts, isCurrent: scope.takesSaves, requireConnection }),
   };
 }
 
 function settingsActions(context: SettingsContext): SettingsActions {
-  const { session, workspace, feed, contacts, isCurrent } = context;
-  const send = async (path: string, body: object, signal?: AbortSignal, guard?: () => void) => {
-    workspace.requireConnection();
+  const { session, workspace, feed, contacts, isCurrent, requireConnection } = context;
+  const inScope = () => requireSettingScope(isCurrent());
+  const send = async (path: string, body: object, signal?: AbortSignal, guard = inScope) => {
+    requireConnection();
     return request(path, body, signal, guard);
   };
   const change = async (path: string, body: object) => {
@@ -92,9 +98,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
           sharedNumber: stored.sharedNumber ?? false,
           language,
         };
-        await send('/v1/contacts/language', body, undefined, () =>
-          requireSettingScope(isCurrent()),
-        );
+        await send('/v1/contacts/language', body);
       }
       await feed.readAfterCommand();
     },
@@ -102,7 +106,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
 }
 
 async function updateSetting<Key extends SettingKey>(
-  { session, workspace, feed, isCurrent }: SettingsContext,
+  { session, workspace, feed, isCurrent, requireConnection }: SettingsContext,
   key: Key,
   change: SettingChange<Key>,
 ): Promise<void> {
@@ -123,7 +127,7 @@ async function updateSetting<Key extends SettingKey>(
 
   try {
     await saveSettingDocument({
-      preflight: workspace.requireConnection,
+      preflight: requireConnection,
       current: settingSnapshot(latest(), key),
       change,
       send: (body) => request(path, body, undefined, () => requireSettingScope(isCurrent())),

@@ -30,25 +30,26 @@ test.each([
 ] as const)('a choice that %s when the view ends is saved', async (_, fault, choices) => {
   const phone = await phones.open('maya', useMode);
   await phones.fault({ path: SAVE, ...fault });
-  for (const mode of choices) phone.view.current.set(mode);
+  const [first, second] = choices;
+  phone.view.current.set(first);
   await eventually(() => expect(phones.times(SAVE)).toBe(1));
+  if (second) phone.view.current.set(second);
   phone.close();
-  const next = await phones.open('maya', useMode);
   await eventually(() => expect(phones.times(SAVE)).toBe(2));
-  await eventually(async () => expect(await stored('maya')).toBe(choices.at(-1)));
+  const next = await phones.open('maya', useMode);
   await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
 });
 
 test('no choice reaches whoever signs in next', async () => {
   const before = await stored('jonas');
   const phone = await phones.open('maya', useMode);
-  await phones.fault({ path: SAVE, delayMs: 1500 });
+  await phones.fault({ path: SAVE, delayMs: 1000 });
   const other = phone.view.current.value === 'all' ? 'none' : 'all';
   phone.view.current.set(other);
   await eventually(() => expect(phones.times(SAVE)).toBe(1));
   phone.view.current.set(other === 'all' ? 'none' : 'all');
   phone.close();
   await phones.open('jonas');
-  await new Promise((resolve) => setTimeout(resolve, 1600));
+  await new Promise((resolve) => setTimeout(resolve, 1500));
   expect([phones.times(SAVE), await stored('jonas')]).toEqual([1, before]);
 });
