@@ -368,6 +368,22 @@ test('a takeover that fails is tried again from the conversation', async ({ page
   await expect.poll(() => onPhone(page, (phone) => phone.voiceState().status)).toBe('connected');
 });
 
+test('a takeover refused for another call is no longer offered once that is over', async ({
+  page,
+  sandbox,
+}) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const callId = await answeredCall({ page, sandbox });
+  const screened = await assistantOnCall(sandbox);
+  await button(callScreen(page), 'Minimize call').click();
+  await page.evaluate(`zandlePhone.tapAlert('https://${appLinkHost}/call/${screened}')`);
+  await button(sheetOf(page), 'Take over call').click();
+  const refusal = page.getByText('End your current call first.');
+  await expect(refusal).toBeVisible();
+  await sandbox.turn('/calls/hang-up', { callId });
+  await expect(refusal).toBeHidden({ timeout: 3000 });
+});
+
 test('a link leads to a call of a shared account, whose recording plays', async ({ page }) => {
   await page.goto('/inbox');
   await page.getByRole('button', { name: 'switch account' }).click();

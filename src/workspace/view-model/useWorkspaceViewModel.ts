@@ -4,6 +4,7 @@ import { isSameContext, useSharedWorkspaces } from '@/data';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
+import { withdrawRetry } from '@/ui';
 import { activeVoiceCallKey, CALL_IN_THE_WAY, UNCONFIRMED_CALL_END_MESSAGE } from '@/voice';
 import type { ComposeDrafts } from '../compose/composeDrafts';
 import { composeDraftsOf } from '../compose/keptComposeDrafts';
@@ -172,12 +173,14 @@ function useCallInTheWay(inCall: boolean, { change }: WorkspaceCore): void {
   useEffect(() => {
     if (!inCall) return undefined;
     const unlessOver = (text: string | null) => (saidOfCall.includes(text) ? null : text);
-    return () =>
+    return () => {
+      withdrawRetry(CALL_IN_THE_WAY);
       change(({ notice, formError }) => ({
         notice: unlessOver(notice),
         formError: unlessOver(formError),
         minimizedCallKey: null,
       }));
+    };
   }, [change, inCall]);
 }
 

@@ -33,7 +33,8 @@ export function JoinAction({ call, beforeJoin }: JoinActionProps) {
       await requestOwnerTakeover(call.id);
     } catch (error) {
       const message = failureMessage(error, 'Could not join this call.');
-      offerRetry(message, join, undefined, { account });
+      // Named by its reason, so that it goes with the call that was in the way.
+      offerRetry(message, join, message, { account });
     } finally {
       setJoining(false);
     }
