@@ -28,6 +28,8 @@ export type DialedCallView = {
   onLeg(state: VoiceState): void;
   /** Its end is asked for: show it as over, unless another call is shown. */
   ending(): void;
+  /** The owner has ended it here: where it is shown, show it as over. */
+  hungUp(): void;
   /** Nobody has confirmed its end: show it so, unless another call is shown. */
   endInDoubt(): void;
   /** The dial has ended it on the service. */
@@ -171,6 +173,7 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
     isCurrentAccount: dial.inScope,
     end: requestEnd,
     release: view.released,
+    hungUp: view.hungUp,
     restoreAfterReplacement(state) {
       view.restored(state);
       view.showUnconfirmedEnd();

@@ -18,6 +18,7 @@ function watchCall() {
     release: () => told.push('released'),
     restoreAfterReplacement: ({ sid }) => told.push(`restored after ${sid}`),
     finish: (_, canceled) => told.push(canceled ? 'lost, canceled' : 'lost'),
+    hungUp: () => told.push('hung up'),
   });
   return { setup, attempt, told, end, account };
 }
@@ -49,7 +50,7 @@ test.each<[string, string[], 'holds' | 'free']>([
   ['has no leg when the dial looks', ['ended →', 'dial ended → held lost'], 'holds'],
   [
     'is ended while it rings',
-    ['connected a →', 'cancel →', 'end →', 'ended a → held', 'sync in-progress →'],
+    ['connected a →', 'cancel →', 'end →', 'ended a → held hung up', 'sync in-progress →'],
     'holds',
   ],
   [

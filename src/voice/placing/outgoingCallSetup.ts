@@ -17,6 +17,8 @@ export type SetupWatchOptions = {
   restoreAfterReplacement?(state: VoiceState): void;
   /** The leg was lost before the service confirmed the call. */
   finish(state: VoiceState, canceled: boolean): void;
+  /** The owner has ended the call, and its leg is over: the service may take longer to say so. */
+  hungUp(): void;
 };
 
 type Leg = { endVoice(sid: string): Promise<void>; getVoiceState(): Promise<VoiceState> };
@@ -123,6 +125,7 @@ export function createOutgoingCallSetup(): OutgoingCallSetup {
       if (callId === undefined && state.status !== 'unknown' && isOfAnotherCall(watch, state))
         return false;
       const isOwnLeg = state.sid ? state.sid === watch.callId : state.status !== 'connected';
+      if (isOwnLeg && watch.canceled && legHasEnded(state.status)) watch.hungUp();
       if (watch.ending || !isOwnLeg) return true;
       return followOwnLeg(watch, state, callId === watch.callId);
     },

@@ -90,6 +90,7 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
       setActiveCall((shown) => activeCallFor(call, state, shown));
     },
     ending: () => showEnd({ voiceStatus: 'ended' }),
+    hungUp: () => showEnd({ voiceStatus: 'ended' }, () => false),
     endInDoubt: () => showEnd({ endUnconfirmed: true }),
     ended: stopDialing,
     restored: ({ sid }) =>

@@ -430,6 +430,17 @@ describe('dialing', () => {
     },
   );
 
+  test('an End while it rings shows the call as over before the service has answered', async () => {
+    const id = await dialFriend();
+    // Nor does the service hear that the leg has gone.
+    device.offline = true;
+    await phones.fault({ path: '/v1/calls/end', delayMs: 2000 });
+    void phone.vizez.endCall();
+    const over = { id, voiceStatus: 'ended' };
+    await eventually(() => expect(phone.vizez.activeCall).toMatchObject(over), 1500);
+    await expectFree();
+  });
+
   test('an end that is lost while the other side still rings is asked for again', async () => {
     const callId = await dialFriend();
     // Nor does the service hear that the leg has gone.

@@ -103,6 +103,7 @@ function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallVi
     onLeg: (state) =>
       calls.setActive((shown) => sharedCallOnLeg(record, { call: record.call, state }, shown)),
     ending: () => showEnd({ voiceStatus: 'ended' }),
+    hungUp: () => showEnd({ voiceStatus: 'ended' }, () => false),
     endInDoubt: () => showEnd({ endUnconfirmed: true }),
     // The call stays until the service's own record says that it is over.
     ended: () => {},

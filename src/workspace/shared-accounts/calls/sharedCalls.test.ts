@@ -126,6 +126,18 @@ test('ending while it rings leaves the member free to dial again, without a noti
   expect(phones.times(sentToFamily('/calls/end'))).toBe(2);
 });
 
+test('an End while it rings shows the call as over before its record has come', async () => {
+  const phone = await phones.openForCalls();
+  await show(phone, FAMILY);
+  await phone.vizez.placeCall(GRANDPA);
+  await hasCall(phone, { voiceStatus: 'ringing' });
+  for (const path of ['/sync', '/workspace'])
+    await phones.fault({ path: inFamily(path), delayMs: 3000, times: 9 });
+  void phone.vizez.endCall();
+  await eventually(() => expect(phone.vizez.activeCall?.voiceStatus).toBe('ended'), 1500);
+  await hasNoCall(phone);
+});
+
 test('the next call goes out while the read after the last is still open', async () => {
   const phone = await phones.openForCalls();
   await show(phone, FAMILY);
