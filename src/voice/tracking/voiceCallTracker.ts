@@ -1,4 +1,4 @@
-import { answeredElsewhere, type SyncedCall, type WorkspaceSnapshot } from '@/domain';
+import { answeredTooLate, type SyncedCall, type WorkspaceSnapshot } from '@/domain';
 import { legIsOver, type ActiveCall, type SystemCallCleanup, type VoiceState } from '@/native';
 import type { DropMap } from '@/presentation';
 import { createStore, fieldSetter, shareStructure, type Update } from '@/state';
@@ -71,9 +71,9 @@ export function createCallTracking(setError: SetError) {
     );
   }
 
-  /** That somebody was quicker needs no notice, which would stand there while the two talk. */
+  /** A ring that was over needs no notice, which would stand there while somebody else talks. */
   function tell(text: string): void {
-    if (text === answeredElsewhere) showSnackbar({ message: text });
+    if (answeredTooLate(text)) showSnackbar({ message: text });
     else setError(text);
   }
 

@@ -8,7 +8,7 @@ import {
   canJoinAssistant,
 } from '@/presentation';
 import { reachableDevices } from '../../../sandbox/endpoints/calls/live/audience';
-import { hostedSnackbar, registerSnackbarHost } from '@/ui/snackbars/snackbarQueue';
+import { hostedSnackbar, registerSnackbarHost, settleSnackbar } from '@/ui/snackbars/snackbarQueue';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 // The whole phone object, over the simulated phone and the sandbox.
@@ -183,18 +183,21 @@ describe('a contact who calls', () => {
     expect(phones.times('/v1/calls/end')).toBe(0);
   });
 
-  test('and was answered elsewhere first leaves no notice behind', async () => {
+  test.each([
+    ['was answered elsewhere first', 'Another device already answered this call.', 409],
+    ['has just given up', 'This call invitation no longer rings.', 410],
+  ])('and %s leaves no notice behind', async (_, error, status) => {
     const id = await ring({ from: FRIEND, known: true });
     await expectActive({ id, voiceStatus: 'incoming' });
-    const error = 'Another device already answered this call.';
     const send = globalThis.fetch;
     const refusing = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
       if (!String(request[0]).endsWith(linePaths.reports)) return send(...request);
-      return Promise.resolve(Response.json({ error }, { status: 409 }));
+      return Promise.resolve(Response.json({ error }, { status }));
     });
     await phone.vizez.answerCall();
     refusing.mockRestore();
     await eventually(() => expect(hostedSnackbar(snackbarHost)?.message).toBe(error));
+    settleSnackbar(hostedSnackbar(snackbarHost)!.id);
     await expectFree();
     await phones.turn('/calls/hang-up', { callId: id });
   });

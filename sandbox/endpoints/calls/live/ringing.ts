@@ -8,6 +8,7 @@ import {
   incomingRingHasDialingInvitations,
   incomingRingHasPendingInvitations,
   type IncomingRingInvitationStatus,
+  invitationOver,
   offerIncomingRingFallback,
   updateIncomingRingInvitation,
 } from '@/domain/calls/ringing/incomingRing';
@@ -143,7 +144,7 @@ export function bellOf(live: LiveCall | undefined, device: Device, invitationId:
 }
 
 export function noLongerRings() {
-  return refused(410, 'This call invitation no longer rings.');
+  return refused(410, invitationOver);
 }
 
 /** By these a member's phone finds the shared account whose call it is ringing for. */

@@ -4,7 +4,7 @@ import { sameData } from '../../base/sameData';
 import { taggedError } from '../../base/taggedError';
 import type { LiveCallRecord } from '../callRecord';
 import { CallParticipation } from '../callRecordParts';
-import { answeredElsewhere } from '../ringing/incomingRing';
+import { answeredElsewhere, invitationExpired } from '../ringing/incomingRing';
 
 /**
  * The owner takes over a call from the assistant: all their devices ring, the first to answer wins
@@ -156,7 +156,7 @@ export function updateStepInInvitation(
     refuse('invitation_lost', answeredElsewhere);
   }
   if (now >= stepIn.expiresAt && !['active', 'expired', 'canceled'].includes(status)) {
-    refuse('invitation_expired', 'This device invitation has expired.');
+    refuse('invitation_expired', invitationExpired);
   }
   if (!moves[invitation.status].includes(status)) return stepIn;
 

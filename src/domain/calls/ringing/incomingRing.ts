@@ -47,12 +47,19 @@ export type IncomingRing = {
 };
 
 export const answeredElsewhere = 'Another device already answered this call.';
+export const invitationExpired = 'This device invitation has expired.';
+export const invitationOver = 'This call invitation no longer rings.';
+
+/** Whether a ring could not be answered because it was over: somebody was quicker, or the caller gave up. */
+export function answeredTooLate(refusal: string | undefined): boolean {
+  return [answeredElsewhere, invitationExpired, invitationOver].some((text) => text === refusal);
+}
 
 const refusals = {
   no_reachable_device: 'No registered device is currently reachable.',
   invitation_not_found: 'This device invitation does not belong to the call.',
   invitation_lost: answeredElsewhere,
-  invitation_expired: 'This device invitation has expired.',
+  invitation_expired: invitationExpired,
 };
 
 export class IncomingRingRejected extends taggedError('IncomingRingRejected')<{

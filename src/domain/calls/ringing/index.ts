@@ -37,7 +37,7 @@ export {
   type ForwardReason,
 } from './forwardedRing';
 export {
-  answeredElsewhere,
+  answeredTooLate,
   beginIncomingRing,
   endIncomingRing,
   expireIncomingRing,

@@ -1,5 +1,6 @@
 // Only a service runs this, never the app.
 
+import { invitationOver } from '../ringing/incomingRing';
 import { authorizeCallRoom, type CallRoomRequest, roomRefusal } from './callRoom';
 import {
   type CallRoomInvitation,
@@ -28,7 +29,7 @@ export function planCallRoomPrejoin(
     throw roomRefusal('forbidden', 403, 'This phone is no longer authorized for this call.');
   }
   if (!readCallRoomInvitationStatus(input).ringing || !input.invitation) {
-    throw roomRefusal('stale', 410, 'This call invitation no longer rings.');
+    throw roomRefusal('stale', 410, invitationOver);
   }
   return { expiresAt: input.invitation.expiresAt, tokenTtlSeconds: 120 };
 }

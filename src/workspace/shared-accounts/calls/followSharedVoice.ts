@@ -1,4 +1,4 @@
-import { answeredElsewhere, failureMessage } from '@/domain';
+import { answeredTooLate, failureMessage } from '@/domain';
 import { isProvisionalVoiceCall, legIsOver, type VoiceState } from '@/native';
 import { legIsUp } from '@/presentation';
 import { applyVoiceSnapshot, hasCallId, subscribeVoiceState } from '@/voice';
@@ -78,11 +78,7 @@ function tellElsewhere(
   { error }: VoiceState,
   calls: SharedCalls,
 ) {
-  if (
-    !error ||
-    error === answeredElsewhere ||
-    calls.surroundings().groups.selectedId === workspaceId
-  )
+  if (!error || answeredTooLate(error) || calls.surroundings().groups.selectedId === workspaceId)
     return;
   calls.showLegError(failureMessage({ message: error }, error));
 }
