@@ -344,7 +344,10 @@ test('a call that is dragged down goes on in its pill', async ({ page, sandbox }
   await expect(pill(page)).toHaveAccessibleName(/needs attention: The connection is weak/);
   await pill(page).click();
   await expect(callSwitch(page, 'Mute')).toBeChecked();
-  expect(await onPhone(page, (phone) => phone.announced)).toEqual(['The connection is weak.']);
+  expect(await onPhone(page, (phone) => phone.announced)).toEqual([
+    'Tom Okafor is calling',
+    'The connection is weak.',
+  ]);
 });
 
 test('a call that the owner moves to their tablet leaves the phone as it was', async ({

@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AccessibilityInfo } from 'react-native';
 import { ThemeProvider } from '@/ui';
 import { previewCallView } from '../preview/previewCallView';
 import { spentCallActions } from '../screen/frameActions';
@@ -10,6 +11,17 @@ const window = {
   insets: { top: 24, bottom: 16, left: 0, right: 0 },
 };
 
+const surface = (state: string) => (
+  <SafeAreaProvider initialMetrics={window}>
+    <CallSurface
+      view={previewCallView(state)}
+      actions={spentCallActions}
+      initialExpanded
+      onMinimize={() => undefined}
+    />
+  </SafeAreaProvider>
+);
+
 test.each([
   ['request', true],
   ['listening', false],
@@ -17,17 +29,18 @@ test.each([
   ['connected', false],
   ['ended', false],
 ])('in the stage "%s", new turns are read out: %s', (state, readOut) => {
-  render(
-    <SafeAreaProvider initialMetrics={window}>
-      <CallSurface
-        view={previewCallView(state)}
-        actions={spentCallActions}
-        initialExpanded
-        onMinimize={() => undefined}
-      />
-    </SafeAreaProvider>,
-    { wrapper: ThemeProvider },
-  );
+  render(surface(state), { wrapper: ThemeProvider });
   const { accessibilityLiveRegion } = screen.getByLabelText('Live transcript').props;
   expect(accessibilityLiveRegion === 'polite').toBe(readOut);
+});
+
+test('a screen reader says once who calls, and why the owner is needed', () => {
+  const announced = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
+  const stages = ['ringing', 'ringing', 'request', 'connecting', 'request', 'connected'];
+  render(surface('ringing'), { wrapper: ThemeProvider });
+  for (const stage of stages) screen.rerender(surface(stage));
+  expect(announced.mock.calls).toEqual([
+    ['Nora Castellan is calling'],
+    ['Nora Castellan needs you: Nora needs a yes on the cover before four.'],
+  ]);
 });

@@ -18,6 +18,7 @@ import { CallContent } from './CallContent';
 import { CallDockFrame } from './CallDockFrame';
 import { useCallLayout } from './callLayout';
 import { CallPresentation } from './CallPresentation';
+import { useCallNews } from './useCallNews';
 import { useDragToMinimize } from './useDragToMinimize';
 
 type CallSurfaceProps = {
@@ -55,6 +56,7 @@ export function CallSurface({
 }: CallSurfaceProps) {
   const { colors, space } = useTokens();
   const ui = useCallSurface(view, actions, initialSheet, initialExpanded);
+  useCallNews(view);
   const layout = useCallLayout(ui.replyOpen && isRequestStage(view.stage), ui.keypad);
   const { top, bottom, left, right } = layout.insets;
   const draggable = !layout.constrained && view.stage !== 'ended';
