@@ -339,6 +339,16 @@ test('a refused read mark is sent again, and a short code’s is never sent', as
   expect(marks.map(({ peer }) => peer)).toEqual([elena, elena, elena]);
 });
 
+test('a screen reader says the words of a text that comes into the open conversation', async ({
+  page,
+  sandbox,
+}) => {
+  await open(page, elena);
+  await sandbox.turn('/texts/receive', { from: zoe, text: 'Elsewhere' });
+  await sandbox.turn('/texts/receive', { from: elena, text: 'Are you coming?' });
+  await expect.poll(() => onPhone(page, (phone) => phone.announced)).toEqual(['Are you coming?']);
+});
+
 test('a text that comes behind a call stays unread until the call has left the screen', async ({
   page,
   sandbox,
@@ -352,6 +362,7 @@ test('a text that comes behind a call stays unread until the call has left the s
   await button(page, /^Return to call/).click();
   await sandbox.turn('/texts/receive', { from: elena, text: 'Behind the call' });
   await expect(bubble(page, 'Behind the call')).toBeAttached();
+  expect(await onPhone(page, (phone) => phone.announced)).not.toContain('Behind the call');
   const left = page.waitForURL(/conversation\/.*12025550164/);
   await callButton(page, 'End call').click();
   await expect(callScreen(page)).toBeHidden();

@@ -15,6 +15,7 @@ import { createRowHeights } from './rowHeights';
 import { TimelineEmpty, type TimelineEmptyProps } from './TimelineEmpty';
 import { TimelineItem } from './TimelineItem';
 import type { TimelineRow } from './timelineRows';
+import { useArrivalNews } from './useArrivalNews';
 import { useCallReveals } from './useCallReveals';
 import { useTimelineAnchor } from './useTimelineAnchor';
 import { useTimelineRows } from './useTimelineRows';
@@ -72,6 +73,7 @@ function Timeline({ data, chrome }: TimelineProps) {
   const { list, anchor, settled, atEnd, seenKey, unseen } = useTimelineAnchor(rows, anchorIndex);
   useCallReveals({ rows, anchor, settled, callId, openedCall, anchorIndex });
   useThreadAudioSession();
+  useArrivalNews(data.events);
 
   const [startIndex] = useState(
     anchorIndex < 0 ? Math.max(0, rows.length - INITIAL_ROWS) : anchorIndex,
