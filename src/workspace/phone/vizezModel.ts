@@ -19,7 +19,10 @@ type AccountFields = {
   callSurfaceScope: string;
   /** The one sentence shown to the owner. */
   error: string | null;
+  /** Makes room for another. The service's own notice stays until the owner closes it. */
   clearError(): void;
+  /** The owner has closed it. */
+  dismissError(): void;
   nativeStatus: string;
   /** Reads the workspace again, and tells whether that worked. */
   refresh(): Promise<boolean>;

@@ -10,6 +10,7 @@ const unconfirmed: Step = (notices) => notices.callEndUnconfirmed('call');
 const ended: Step = (notices) => notices.reconcileCalls([{ id: 'call', status: 'completed' }]);
 const written: Step = (_, write) => write('Own');
 const dismissed: Step = (notices, _, shown) => notices.dismiss(shown);
+const cleared: Step = (notices) => notices.clear();
 const issue =
   (text?: string): Step =>
   (notices) =>
@@ -26,6 +27,13 @@ test.each<[string, Step[], (string | null)[]]>([
   ['a dismissed issue stays away', [issue('A'), dismissed, issue('A')], ['A', null, null]],
   ['until there is another', [issue('A'), dismissed, issue('B')], ['A', null, 'B']],
   ['or it has passed', [issue('A'), dismissed, issue(), issue('A')], ['A', null, null, 'A']],
+  ['an issue that nobody closed stays', [issue('A'), cleared, issue('A')], ['A', 'A', 'A']],
+  ['and comes out from beneath another text', [issue('A'), written, cleared], ['A', 'Own', 'A']],
+  [
+    'an open call keeps it waiting',
+    [unconfirmed, issue('A'), cleared],
+    [UNCONFIRMED, UNCONFIRMED, null],
+  ],
   ['another text takes no issue along', [written, dismissed, issue('A')], ['Own', null, 'A']],
 ])('%s', (_, steps, shown) => {
   const slot = createStore<string | null>(null);

@@ -16,7 +16,9 @@ export type ServiceNotices = {
   reconcileCalls(calls: readonly KnownCall[]): void;
   /** Told with every read, but not shown again once the owner has dismissed it. */
   serviceIssue(text: string | null | undefined): void;
-  /** Empties the slot of the text that the owner has seen there. */
+  /** Makes room for what is told next. An issue that the owner hasn't closed stays, or comes back. */
+  clear(): void;
+  /** The owner has closed this text. */
   dismiss(seen: string | null): void;
 };
 
@@ -76,6 +78,7 @@ export function createServiceNotices(setError: SetNotice, setCallError: SetNotic
       const next = unseenIssue();
       setError((shown) => (!shown || shown === previous ? next : shown));
     },
+    clear: () => setError(unconfirmedCallId ? null : unseenIssue()),
     dismiss(seen) {
       if (seen === issue) dismissedIssue = issue;
       setError(null);

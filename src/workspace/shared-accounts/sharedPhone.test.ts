@@ -232,6 +232,33 @@ test('the service’s own notice stays dismissed, until there is another', async
   await shows(null);
 });
 
+test.each(['account-maya', FAMILY])(
+  'in %s, only who closes the service’s notice has read it',
+  async (account) => {
+    const phone = account === FAMILY ? await openFamily() : await phones.open();
+    const text = 'Calls may fail today.';
+    const stays = async () => {
+      await phone.vizez.refresh();
+      await eventually(() => expect(phone.workspace.visibleNotice).toBe(text));
+    };
+    await phones.turn('/service-issue', { account, text });
+    await stays();
+    phone.actions.navigate('Numbers');
+    await stays();
+    phone.actions.setDestination('12');
+    await phone.actions.startCallFromSheet();
+    await stays();
+    phone.actions.setNotice('Your call is already over.');
+    await eventually(() => expect(phone.workspace.visibleNotice).toMatch(/already over/));
+    phone.actions.dismissNotice();
+    await stays();
+    phone.actions.dismissNotice();
+    await phone.vizez.refresh();
+    await eventually(() => expect(phone.workspace.visibleNotice).toBeNull());
+    await phones.turn('/service-issue', { account });
+  },
+);
+
 test('a read that is lost on the way back to the app takes nothing away', async () => {
   const phone = await openFamily();
   const { lines, messages } = phone.vizez;

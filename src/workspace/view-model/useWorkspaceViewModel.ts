@@ -101,7 +101,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
 }
 
 function workspaceActions(context: ViewContext) {
-  const { vizez, change } = context;
+  const { vizez, state, change } = context;
   const sheets = sheetActions(context);
   const navigation = navigationActions(context, sheets);
   return {
@@ -120,8 +120,10 @@ function workspaceActions(context: ViewContext) {
     },
     dismissNotice() {
       if (vizez.endNotice) return vizez.dismissEndNotice();
+      // What lies beneath a notice has not been seen yet.
+      if (state.get().notice) vizez.clearError();
+      else vizez.dismissError();
       change({ notice: null });
-      vizez.clearError();
     },
   };
 }

@@ -14,7 +14,7 @@ const notStarted: WorkspaceActivation = { isCurrent: () => false };
 export function sharedPhone(
   context: SharedPhoneContext,
   shown: SharedData,
-  failure: Pick<PersonalVizez, 'error' | 'clearError'>,
+  failure: Pick<PersonalVizez, 'error' | 'clearError' | 'dismissError'>,
 ): PersonalVizez {
   const { personal, groups, source, data } = context;
   const connected = source.workspace !== null;

@@ -14,14 +14,18 @@ export function useSharedError(
   const [dismissed, setDismissed] = useState<string | null>(null);
   if (dismissed !== null && dismissed !== directoryError) setDismissed(null);
   const { clearError: clearSourceError } = source;
-  const { dismiss: dismissIssue } = issue;
+  const { isShown: showsIssue, dismiss: dismissIssue } = issue;
   const clearError = useCallback(() => {
-    clearSourceError();
-    dismissIssue();
+    if (!showsIssue) clearSourceError();
     setDismissed(directoryError);
-  }, [clearSourceError, directoryError, dismissIssue]);
+  }, [clearSourceError, directoryError, showsIssue]);
+  const dismissError = useCallback(() => {
+    dismissIssue();
+    clearError();
+  }, [clearError, dismissIssue]);
   const sourceError = issue.dismissed ? null : source.error;
-  return { error: sourceError ?? (dismissed === null ? directoryError : null), clearError };
+  const error = sourceError ?? (dismissed === null ? directoryError : null);
+  return { error, clearError, dismissError };
 }
 
 /** The service's own notice comes with every read, but is shown only until it is dismissed. */
@@ -34,5 +38,5 @@ function useServiceIssue({ error, workspace }: SharedSource, accountId: string) 
   const dismiss = useCallback(() => {
     if (isShown) see((others) => ({ ...others, [accountId]: text }));
   }, [accountId, isShown, text]);
-  return { dismissed: isShown && last === text, dismiss };
+  return { isShown, dismissed: isShown && last === text, dismiss };
 }
