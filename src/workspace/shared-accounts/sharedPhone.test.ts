@@ -98,6 +98,8 @@ test('a text takes a conversation over once, though its answer is lost', async (
   expect(await jonas.post(sentToFamily('/messages'), answer)).toMatchObject({ status: 200 });
   const send = (takeOver: boolean) => phone.vizez.sendMessage(COACH, 'I can', undefined, takeOver);
   await expect(send(false)).rejects.toMatchObject({ code: 'thread_claimed' });
+  // Sooner than the next poll: the owner is asked to look at it.
+  await eventually(() => expect(withText(phone, 'Mine')).toHaveLength(1), 2000);
   await phones.fault({ path: inFamily('/messages'), lose: 'after', times: 2 });
   await send(true);
   await phone.vizez.refresh();

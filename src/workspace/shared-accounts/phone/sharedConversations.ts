@@ -17,7 +17,12 @@ export function sharedConversations(context: SharedPhoneContext): ConversationAc
   function post(path: string, body: object) {
     if (path === '/v1/messages') {
       // It belongs to the account that it was written in, whichever is shown by the time it leaves.
-      return send(path, { takeOver: false, ...body }, undefined, assertSignedIn);
+      const sent = send(path, { takeOver: false, ...body }, undefined, assertSignedIn);
+      // Somebody else was first, and the owner is now asked to look at their answer.
+      sent.catch((failure) => {
+        if (Object(failure).code === 'thread_claimed') void source.loadAfterCommand();
+      });
+      return sent;
     }
     if (path !== '/v1/contacts') return send(path, body);
     return send(path, body, undefined, () => authorizeCallerContactSave(assertSelected));
