@@ -15,6 +15,8 @@ export type ServiceRequest = {
   requestId?: string;
   /** Called just before the request leaves; when it throws, nothing is sent. */
   onDispatch?: () => void;
+  /** Nothing in its answer is needed. */
+  wordsWillDo?: boolean;
 };
 
 /** Sends one request and reads its whole answer, of which nothing is known yet; the signal ends both. */
@@ -58,7 +60,7 @@ function probesStream({ path, body }: ServiceRequest): boolean {
 
 /** The answer's JSON, or nothing where it has no body; any answer but a success is thrown. */
 export async function readUnknownResponse(
-  { path, body, requestId }: ServiceRequest,
+  { path, body, requestId, wordsWillDo }: ServiceRequest,
   response: Response,
   generation: number,
 ): Promise<unknown> {
@@ -66,7 +68,7 @@ export async function readUnknownResponse(
     observeChannelResponse(path, 200, undefined, generation);
     return undefined;
   }
-  const { answer } = await serviceAnswer(response);
+  const { answer } = await serviceAnswer(response, wordsWillDo);
   trackControlRequestStage(path, requestId, 'body');
   observeChannelResponse(path, response.status, answer, generation);
   if (!response.ok) throw responseFailure(response, answer);

@@ -58,6 +58,24 @@ test('a lost answer fails without a status, and nothing is asked twice', async (
   ]);
 });
 
+test.each([
+  ['OK', true],
+  ['<p>Sign in to this Wi-Fi.</p>', false],
+  ['{"ended": tr', false],
+])('a command answered with %j has succeeded: %s', async (body, succeeded) => {
+  const { connectionLost, request, requestSchema } = service.api;
+  const path = '/v1/settings/do-not-disturb';
+  const answer = { path, status: 200, body, times: 3 };
+  await service.fault(answer);
+  const outcome = await request(path, { enabled: true }).catch((error) => error);
+  if (succeeded) expect(outcome).toBeUndefined();
+  else expect(connectionLost(outcome)).toBe(true);
+  // Where the answer is needed, it is as good as lost.
+  const read = [request(path), requestSchema(path, z.unknown(), {})];
+  for (const lost of await Promise.all(read.map(failureOf)))
+    expect(connectionLost(lost)).toBe(true);
+});
+
 test('only what the network has lost is sent again, not what fails by a fault of our own', async () => {
   const { askedAgainWhenLost, request } = service.api;
   const read = () => request('/v1/workspaces');

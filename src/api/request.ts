@@ -23,7 +23,7 @@ export async function request(
   onDispatch?: () => void,
 ): Promise<unknown> {
   try {
-    return await travel({ path, body, onDispatch }, signal);
+    return await travel({ path, body, onDispatch, wordsWillDo: body !== undefined }, signal);
   } catch (error) {
     const callId = endedCallId(path, body);
     const timedOut = error instanceof RequestTimeout;
