@@ -6,6 +6,7 @@ import com.facebook.react.modules.network.OkHttpClientProvider
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import java.util.concurrent.TimeUnit
+import okhttp3.Dispatcher
 import okhttp3.Interceptor
 import okhttp3.RequestBody
 import okio.BufferedSink
@@ -20,6 +21,10 @@ class HttpClientPackage : Package {
           OkHttpClientProvider.createClientBuilder()
             // A connection can die unnoticed with its network: every request on it would hang.
             .pingInterval(10, TimeUnit.SECONDS)
+            // Without a limit, a host's address that is silent is never given up for its next one.
+            .connectTimeout(10, TimeUnit.SECONDS)
+            // All requests go to one host. By default five that hang would hold back the next command.
+            .dispatcher(Dispatcher().apply { maxRequestsPerHost = maxRequests })
             .addInterceptor(sendBodiesOnce)
             .build()
         }
