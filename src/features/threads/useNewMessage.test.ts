@@ -92,9 +92,10 @@ test('a text that is sent while another account is shown leaves its own draft', 
   await show(phone, FAMILY);
   form().setMessage('I am outside the shop');
   await sending;
-  expect(form().message).toBe('I am outside the shop');
+  // On a busy machine the text has long left, and the form is not drawn anew yet.
+  expect(form().readMessage()).toBe('I am outside the shop');
   await show(phone, 'account-maya');
-  expect(form().message).toBe('');
+  expect(form().readMessage()).toBe('');
 });
 
 test('what is typed on while a new text is on its way is a text of its own', async () => {
