@@ -129,12 +129,13 @@ async function orRetry<Result>(step: () => Promise<Result>, retry: Retry): Promi
 
 async function confirmReceipt<Value>(
   confirmed: SettingConfirmation<Value>,
-  { expectedRevision }: SettingSaveRequest<Value>,
+  { expectedRevision, replacement }: SettingSaveRequest<Value>,
   receipt: unknown,
 ): Promise<void> {
   const revision = expectedRevision + 1;
+  // What was sent may hold words of a newer app, which no check here knows.
   const isValue = (value: unknown): value is Value =>
-    value !== undefined && confirmed.isValue(value);
+    value !== undefined && (confirmed.isValue(value) || deepEqual(value, replacement));
   if (!isPlainObject(receipt) || receipt.revision !== revision || !isValue(receipt.value)) {
     throw new Error(
       'The settings save could not be confirmed. Reconnect to check the saved value.',

@@ -1,4 +1,5 @@
 import type { SettingWriteFailure } from '@/data';
+import type { ContactGroups } from '@/domain';
 import { eventually, startPhones, type Phones } from '../phone.fixture';
 
 const AVAILABILITY = '/v1/settings/owner-availability/compare-and-set';
@@ -42,6 +43,22 @@ test('after a lost answer, trying again finishes without saving twice', async ()
   expect(phones.times(AVAILABILITY)).toBe(1);
   expect((await stored()).settingRevisions.ownerAvailability).toBe(before + 1);
   await eventually(() => expect(phone.vizez.ownerAvailability.nameForCallers).toBe('M.'));
+});
+
+test('a group is saved although another has a rule that only a newer app knows', async () => {
+  const phone = await phones.open();
+  const fields = { contactGroups: { groups: { rule: { whenAway: 'voicemail' } } } };
+  await phones.turn('/newer', { fields });
+  await eventually(() =>
+    expect(phone.vizez.contactGroups.groups[0]!.rule.whenAway).toBe('voicemail'),
+  );
+  const change = ({ groups }: ContactGroups) => ({ groups: groups.slice(1) });
+  const revision = (await stored()).settingRevisions.contactGroups + 1;
+  const receipt = { value: change(phone.vizez.contactGroups), revision };
+  const path = '/v1/settings/contact-groups/compare-and-set';
+  await phones.fault({ path, status: 200, body: receipt });
+  await phone.vizez.updateContactGroups(change);
+  await phones.turn('/newer', { fields: {} });
 });
 
 test('a confirmed value shows although no read brings it, and the next save builds on it', async () => {
