@@ -107,6 +107,21 @@ test.each([
   expect(told()).toBeUndefined();
 });
 
+test('a call still leaves the phone when the view has ended before', async () => {
+  const brief = 'Ask for a refund';
+  const before = await openAccount(PERSONAL);
+  const capability = '/v1/capabilities/calls';
+  await phones.turn('/clock', { ms: 10 * 60_000 });
+  phones.begin();
+  await phones.fault({ path: capability, delayMs: 300 });
+  const placing = before.vizez.placeCall('+14155551777', brief).catch(() => {});
+  await eventually(() => expect(phones.times(capability)).toBe(1));
+  before.close();
+  await placing;
+  await phones.turn('/clock', { ms: 0 });
+  expect(calls(PERSONAL, brief)).toHaveLength(1);
+});
+
 test('of two briefs that never went out, the second comes back at the start after', async () => {
   const briefs = ['Ask for a table', 'Ask for a taxi'];
   const before = await openAccount(PERSONAL);

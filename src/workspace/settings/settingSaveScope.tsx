@@ -6,7 +6,7 @@ import {
   useRef,
   type PropsWithChildren,
 } from 'react';
-import { nativeCredentialLifetime } from '@/api/auth/authClient';
+import { heldSession } from '@/api';
 
 /** Tells a save whether the account it began in is still shown. Once it isn't, it never is again. */
 export type SettingSaveScope = {
@@ -21,8 +21,6 @@ export type SettingSaveScope = {
   takesSaves(): boolean;
 };
 
-const storedCredential = () => nativeCredentialLifetime.getSnapshot().version;
-
 export function useScopeOf(accountId: string, workspaceIdentity: string): SettingSaveScope {
   const token = useMemo(
     () => ({ key: JSON.stringify([accountId, workspaceIdentity]) }),
@@ -32,18 +30,17 @@ export function useScopeOf(accountId: string, workspaceIdentity: string): Settin
   useLayoutEffect(() => {
     last.current = token;
   }, [token]);
-  /** The credential that the view ended with. */
-  const endedWith = useRef<number>(undefined);
+  /** Set once the view has ended. */
+  const stillSignedIn = useRef<() => boolean>(undefined);
   useLayoutEffect(() => {
-    endedWith.current = undefined;
+    stillSignedIn.current = undefined;
     return () => {
-      endedWith.current = storedCredential();
+      stillSignedIn.current = heldSession();
     };
   }, []);
   return useMemo(() => {
-    const isCurrent = () => last.current === token && endedWith.current === undefined;
-    const hasEnded = () => last.current === token && endedWith.current === storedCredential();
-    const takesSaves = () => isCurrent() || hasEnded();
+    const isCurrent = () => last.current === token && !stillSignedIn.current;
+    const takesSaves = () => last.current === token && stillSignedIn.current?.() !== false;
     return { key: token.key, workspaceIdentity, isCurrent, takesSaves };
   }, [token, workspaceIdentity]);
 }
