@@ -10,3 +10,11 @@ export function heldSession(): () => boolean {
   const stored = storedNow();
   return () => storedNow() === stored;
 }
+
+/** The same for a request that is to leave only then: it throws the sentence. */
+export function sessionGuard(sentence: string): () => void {
+  const isHeld = heldSession();
+  return () => {
+    if (!isHeld()) throw new Error(sentence);
+  };
+}

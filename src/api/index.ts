@@ -16,7 +16,7 @@ export {
   usesNativeInstallation,
   voiceDeviceLabel,
 } from './deviceIdentity';
-export { heldSession } from './heldSession';
+export { heldSession, sessionGuard } from './heldSession';
 export { useDeviceId } from './useDeviceId';
 export { useAuthenticatedAccount, type AuthenticatedAccount } from './auth/authenticatedAccount';
 export type { PersonalDisplayPermit } from './auth/personalDisplayLifetime';

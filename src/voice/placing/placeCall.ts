@@ -1,4 +1,4 @@
-import { heldSession } from '@/api';
+import { sessionGuard } from '@/api';
 import type { SyncedCall } from '@/domain';
 import { isProvisionalVoiceCall, type ActiveCall } from '@/native';
 import { personalPath, postForCall } from '../callRequests';
@@ -48,8 +48,7 @@ export async function placeCall(
   const commands = callCommands(context);
   const guard = accountGuard(context, VOICE_SESSION_CHANGED);
   // What needs no phone needs no view of the app either: that may end before the call has left.
-  const isSignedIn = heldSession();
-  const mayLeave = needsNoPhone(order) ? () => assertSession(isSignedIn()) : guard;
+  const mayLeave = needsNoPhone(order) ? sessionGuard(VOICE_SESSION_CHANGED) : guard;
   const send = (body: object) => postForCall('/v1/calls', body, mayLeave);
 
   const call = await (needsNoPhone(order)
@@ -70,10 +69,6 @@ export async function placeCall(
   // It stands, whatever becomes of this read: told as failed, it would be placed a second time.
   if (!needsNoPhone(order)) void refresh().catch(ignoreFailure);
   return placedCall(call);
-}
-
-function assertSession(held: boolean): void {
-  if (!held) throw new Error(VOICE_SESSION_CHANGED);
 }
 
 function showDialing(context: CallActionContext, call: SyncedCall): DialedCallView {

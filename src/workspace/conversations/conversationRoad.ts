@@ -19,7 +19,8 @@ export type ConversationRoad = {
   requireConnection(): void;
   /** Refuses once the account is no longer the one that this road was made for. */
   assertCurrent(): void;
-  post(path: string, body: object): Promise<unknown>;
+  /** `guard` is asked before it leaves, in place of the account's own. */
+  post(path: string, body: object, guard?: () => void): Promise<unknown>;
   /** Reads the workspace again after a command, and never fails. */
   refresh(): Promise<unknown>;
 };

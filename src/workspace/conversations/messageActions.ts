@@ -1,4 +1,4 @@
-import { askedAgainWhenLost } from '@/api';
+import { askedAgainWhenLost, sessionGuard } from '@/api';
 import type { CommandIdentity } from '@/data';
 import { failedMessageStatuses, isSettledMessage, MessageRecord } from '@/domain';
 import { observeOperation } from '@/telemetry';
@@ -102,8 +102,10 @@ function recoveryCommand(road: ConversationRoad, given: Text): MessageCommand {
     message: { lineId, recipient, text, takeOver, retryOf },
   };
   const body = { lineId, to: recipient, text, ...(takeOver && { takeOver }) };
+  // It belongs to the account that it was written in, whatever is shown by the time it leaves.
+  const guard = sessionGuard('Your account changed. Check message activity before retrying.');
   const post = async (requestId: string) =>
-    MessageRecord.parse(await road.post('/v1/messages', { requestId, ...body }));
+    MessageRecord.parse(await road.post('/v1/messages', { requestId, ...body }, guard));
   return { identity, pending, storage, post, refresh, assertCurrent };
 }
 

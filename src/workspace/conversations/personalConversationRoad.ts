@@ -24,7 +24,7 @@ export function personalConversationRoad(
     requireConnection,
     assertCurrent,
     refresh: readAfterCommand,
-    post: (path, body) => request(path, body, undefined, assertCurrent),
+    post: (path, body, guard = assertCurrent) => request(path, body, undefined, guard),
     recipientOf(to, lineId) {
       const line = data.lines.find(({ id }) => id === lineId);
       if (!line) throw new Error('Choose an active messaging line assigned to you.');

@@ -132,6 +132,18 @@ test.each([
   },
 );
 
+test('a reply that is lost on its way goes out again although the view has ended', async () => {
+  const { phone, type, press } = await openConversation();
+  const before = (await textsTo(elena.number)).length;
+  type('Almost there');
+  await phones.fault({ path: '/v1/messages', delayMs: 200, lose: 'before' });
+  const ended = press();
+  await eventually(() => expect(phones.times('/v1/messages')).toBe(1));
+  phone.close();
+  await ended;
+  expect((await textsTo(elena.number)).slice(before)).toEqual(['Almost there']);
+});
+
 test('a reply that the carrier leaves uncertain doesn’t hold up the next', async () => {
   const { field, type, press } = await openConversation();
   await phones.turn('/texts/next', { status: 'uncertain' });

@@ -10,14 +10,13 @@ import { readSharedWorkspace } from '../source/sharedReads';
 import { commandRoad } from './commandRoad';
 
 export function sharedConversations(context: SharedPhoneContext): ConversationActions {
-  const { source, groups, pending, data, assertSignedIn } = context;
+  const { source, groups, pending, data } = context;
   const { assertSelected } = source;
   const { send, refresh, canonical } = commandRoad(context);
 
-  function post(path: string, body: object) {
+  function post(path: string, body: object, guard?: () => void) {
     if (path === '/v1/messages') {
-      // It belongs to the account that it was written in, whichever is shown by the time it leaves.
-      const sent = send(path, { takeOver: false, ...body }, undefined, assertSignedIn);
+      const sent = send(path, { takeOver: false, ...body }, undefined, guard);
       // Somebody else was first, and the owner is now asked to look at their answer.
       sent.catch((failure) => {
         if (Object(failure).code === 'thread_claimed') void source.loadAfterCommand();
