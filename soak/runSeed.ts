@@ -56,6 +56,10 @@ async function liveThroughFaults(world: World, errands: Errands, mishaps: Mishap
       diary.note('restart');
       await world.restart();
     }
+    if (chance.happens(0.05)) {
+      diary.note('the view ends');
+      await world.beginViewAnew();
+    }
     // Mostly the owner waits for the app to be ready, or a run would be nothing but refusals.
     if (chance.happens(0.8)) await pass(10_000, () => world.app().phone()?.vizez.connected);
     const phone = world.app().phone();

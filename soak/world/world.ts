@@ -73,11 +73,22 @@ export async function createWorld(seed: number) {
       await show(personal);
     },
 
+    /** Android stops the whole app: its requests break off, and the phone's line closes. */
     async restart(meanwhile = () => {}) {
       app.close();
+      void disposeVoice();
       network.dropConnections();
       await pass(chance.upTo(1000));
       meanwhile();
+      app = launchApp();
+    },
+
+    /** Android ends only the app's view: all that it had begun goes on, and the next view meets it. */
+    async beginViewAnew() {
+      simulatedPhone.background();
+      app.close();
+      await pass(chance.upTo(chance.pick([100, 1000, 10_000])));
+      simulatedPhone.foreground();
       app = launchApp();
     },
 
