@@ -630,6 +630,25 @@ test.describe('with ten years of history', () => {
   });
 });
 
+test('three callers at the assistant leave room for a reply on a small phone', async ({
+  page,
+  sandbox,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open(page, elena);
+  for (const ending of [155, 158, 171]) {
+    const from = demoNumber(ending);
+    await sandbox.turn('/calls/ring', { from, answeredBy: 'assistant', hold: true });
+  }
+  const cards = button(page, /^View live call with/);
+  await expect(cards).toHaveCount(3);
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
+  await reply(page, 'On my way');
+  await expect(bubble(page, 'On my way')).toBeVisible();
+  await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 0 }));
+  await expect(cards).toHaveCount(3);
+});
+
 test('a long reply can be read between the bar and the keyboard of a low window', async ({
   page,
 }) => {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import { formatVizezNumber, type SyncedCall } from '@/domain';
+import { useKeyboardShown } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
 import { callClockTiming, lineDisplayName, type LabelledLine } from '@/presentation';
 import { T, useTokens } from '@/ui';
@@ -14,7 +15,9 @@ export function ObservedOwnerCallsBanner() {
   const { space } = useTokens();
   const calls = useVizezShallow(observedOwnerCalls);
   const lines = useVizezState((vizez) => vizez.lines);
-  if (calls.length === 0) return null;
+  // On a small phone they would leave no room for what is written.
+  const writing = useKeyboardShown();
+  if (calls.length === 0 || writing) return null;
   return (
     <View style={{ gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.sm }}>
       {calls.map((call) => (
