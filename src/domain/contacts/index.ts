@@ -57,9 +57,11 @@ export { ContactRecord, ContactSource, ContactVizezLabel } from './contactRecord
 export * from './identity';
 export {
   clearContactNumberCache,
+  canonicalOwnNumber,
   canonicalVizezNumber,
   contactNumberTexts,
   distinctCountries,
+  hasExtension,
   isInternationalNumber,
   NUMBER_CACHE_ENTRIES,
   NUMBER_CACHE_KEY_MAX,
@@ -71,6 +73,7 @@ export {
   resolveScreeningAddress,
   type NumberBearingContact,
   type NumberOutcome,
+  withoutExtension,
 } from './numberResolution';
 export { isReachableNumber } from './reachableNumber';
 export { endingOf, endingOfText, readerOfShared } from './sharedNumbers';

@@ -1,4 +1,5 @@
 import {
+  canonicalVizezNumber,
   clearContactNumberCache,
   NUMBER_CACHE_ENTRIES,
   rememberNumberReadings,
@@ -35,6 +36,26 @@ describe('reading one number', () => {
   ])('a caller %j counts as %s', (text, number) => {
     expect(resolveCallerNumber(text)).toBe(number);
   });
+});
+
+test.each([
+  ['+1 202-555-0107 ext. 204', '+12025550107'],
+  ['(202) 555-0107 (ext. 204)', '+12025550107'],
+  ['202.555.0107x204', '+12025550107'],
+  ['2025550108,,884422#', '+12025550108'],
+  ['2025550108,,884422#,,12#', '+12025550108'],
+  ['2025550108;204', '+12025550108'],
+  ['+49 30 901820 Durchwahl 204', '+4930901820'],
+  ['+33 1 42 68 53 00 poste 204', '+33142685300'],
+  ['+7 495 123-45-67 доб. 204', '+74951234567'],
+  ['+44 20 7946 0958 #204', '+442079460958'],
+  ['+49 30 901820-204', '+4930901820204'],
+  ['1-800-FLOWERS 24', undefined],
+  ['*67 202 555 0107', undefined],
+  ['911 ext. 2', undefined],
+  ['room 5, 202 555 0107', undefined],
+])('the number saved as %j is %s', (text, number) => {
+  expect(canonicalVizezNumber(text, ['US'])).toBe(number);
 });
 
 describe('reading under several countries', () => {

@@ -3,6 +3,7 @@ import { numberText } from '../base/numberText';
 import { knownRegion, readValidWholeNumber, type Region } from '../base/phoneNumbers';
 import { createRecentMap } from '../base/recentMap';
 import { normalizeConversationNumber } from '../messaging/conversationKey';
+import { plainNumber } from './sharedNumbers';
 
 export const NUMBER_CACHE_ENTRIES = 20_000;
 export const NUMBER_CACHE_KEY_MAX = 512;
@@ -88,14 +89,29 @@ export function resolveCallerNumber(text: string, country?: string): string | un
   return readValidNumber(number, country)?.number ?? (isE164Number(number) ? number : undefined);
 }
 
+/** A number, and what is dialled after a pause or stands behind a word: ",,204#", " (ext. 204)". */
+const extended = /^([^,;#~\p{L}]*\d)[^\d,;#~\p{L}]*[,;#~\p{L}]\D*\d/u;
+
+/** What is dialled for a saved number: its extension is for whoever answers. */
+export function withoutExtension(text: string): string {
+  if (plainNumber.test(text)) return text;
+  return extended.exec(numberText(text))?.[1] ?? text;
+}
+
+export const hasExtension = (text: string) => withoutExtension(text) !== text;
+
+/** Reads a saved number, whose extension doesn't count. */
+export function resolveScreeningAddress(text: string, countries: readonly string[]): NumberOutcome {
+  const outcome = resolveWholeNumber(text, countries);
+  if (outcome !== 'unresolved' || !hasExtension(text)) return outcome;
+  return resolveWholeNumber(withoutExtension(text), countries);
+}
+
 /**
- * Reads a saved number. One without its country was written for the first of these, its writer's own,
- * and may belong to the others only if that has no such number.
+ * Reads a saved number that has no extension. One without its country was written for the first of
+ * these, its writer's own, and may belong to the others only if that has no such number.
  */
-export function resolveScreeningAddress(
-  text: string,
-  [own, ...others]: readonly string[],
-): NumberOutcome {
+function resolveWholeNumber(text: string, [own, ...others]: readonly string[]): NumberOutcome {
   if (isInternationalNumber(text)) return resolveContactNumber(text) ?? 'unresolved';
   const number = resolveContactNumber(text, own);
   if (number) return number;
@@ -114,7 +130,15 @@ export function canonicalVizezNumber(
   text: string,
   countries: readonly string[],
 ): string | undefined {
-  const outcome = resolveScreeningAddress(text, countries);
+  return beyondDoubt(resolveScreeningAddress(text, countries));
+}
+
+/** As `canonicalVizezNumber`, but an extension isn't left out: such a number stands for nobody alone. */
+export function canonicalOwnNumber(text: string, countries: readonly string[]): string | undefined {
+  return beyondDoubt(resolveWholeNumber(text, countries));
+}
+
+function beyondDoubt(outcome: NumberOutcome): string | undefined {
   return outcome === 'ambiguous' || outcome === 'unresolved' ? undefined : outcome;
 }
 

@@ -3,7 +3,8 @@ type Reader = (text: string) => string | undefined;
 /** However a number is written, these last digits are the same. Only its start depends on the writer. */
 const LENGTH = 6;
 
-const plain = /^[\d\s().+-]+$/;
+/** Most numbers of an address book are written with nothing else. */
+export const plainNumber = /^[\d\s().+-]+$/;
 const notDigits = /\D/g;
 /**
  * Where that may fail: a short number can have a prefix's zero among its last digits, and one of
@@ -21,7 +22,7 @@ export function endingOf(number: string): string {
  * reading, which takes the library long. A text that is no number may have an ending, too.
  */
 export function endingOfText(text: string, read: Reader): string {
-  const digits = plain.test(text) ? text.replace(notDigits, '') : '';
+  const digits = plainNumber.test(text) ? text.replace(notDigits, '') : '';
   return endingOf(doubtful.test(digits) ? (read(text) ?? '') : digits);
 }
 

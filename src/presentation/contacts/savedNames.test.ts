@@ -61,6 +61,19 @@ test.each<[string, string | undefined, string, string]>([
   expect(firstName(name ?? '')).toBe(short);
 });
 
+test('who is saved with an extension is named where the number is nobody else’s', () => {
+  const ana = onPhone('Ana', '+1 202-555-0107 ext. 204');
+  const bo = onPhone('Bo', '(202) 555-0107 x205');
+  const hall = onPhone('Hall Ltd', '202 555 0107');
+  const nameIn = (...contacts: OwnerContactReplica[]) =>
+    accountNames({ contacts, lines: [work] }).of('+12025550107')?.name;
+  expect([nameIn(ana), nameIn(bo, ana), nameIn(ana, hall, bo)]).toEqual([
+    'Ana',
+    'Ana, Bo',
+    'Hall Ltd',
+  ]);
+});
+
 test('a number is read where its line is, and a saved one where its owner is from', () => {
   const names = accountNames({ contacts: family, lines: [london], account: maya });
   expect(names.of('(773) 555-0164', work)?.name).toBe('Tom Okafor');

@@ -2,6 +2,7 @@ import {
   contactNumberTexts,
   endingOf,
   endingOfText,
+  hasExtension,
   isWithheldNumber,
   knownName,
   type OwnerContactReplica,
@@ -35,7 +36,7 @@ export type SavedNames = {
   of(number: string, line?: LineInCountry): SavedPerson | undefined;
   /** What a saved number means, in E.164. */
   numberOf(saved: string): string;
-  /** Whether several entries have it among their numbers. */
+  /** Whether several entries have it among their numbers, as those with an extension always do. */
   isShared(number: string): boolean;
   /** The entry that names this one's person, who may stand in several address books. */
   entryOf(contact: Entry): Entry;
@@ -83,9 +84,14 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
 
   // To read a number takes long, so only those are read that end alike.
   const indexed = () => (index ??= indexByEnding(contacts, read));
-  const holdersOf = (number: string) => {
-    const alike = indexed().byEnding.get(endingOf(number)) ?? [];
-    return [...new Set(alike.filter(({ text }) => read(text) === number).map((one) => one.entry))];
+  const savedAs = (number: string) =>
+    (indexed().byEnding.get(endingOf(number)) ?? []).filter(({ text }) => read(text) === number);
+  const holdersOf = (number: string) => entriesOf(savedAs(number));
+  /** An office's number is the office's, not that of those who have an extension there. */
+  const ownersOf = (number: string) => {
+    const saved = savedAs(number);
+    const own = saved.filter(({ text }) => !hasExtension(text));
+    return entriesOf(own.length > 0 ? own : saved);
   };
 
   const isSamePerson = samePersonTest(contacts);
@@ -110,7 +116,7 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   const entryOf = (entry: Entry) => (indexed().meeting.has(entry) ? amongOthers(entry) : entry);
 
   function personWith(number: string): SavedPerson | undefined {
-    const holders = isWithheldNumber(number) ? [] : holdersOf(number);
+    const holders = isWithheldNumber(number) ? [] : ownersOf(number);
     if (holders.length === 0) return undefined;
     // The phone names an entry that has no name by its number.
     const named = holders.filter(({ name }) => knownName(name));
@@ -144,10 +150,15 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
       return people.get(number);
     },
     numberOf: read,
-    isShared: (number) => new Set(holdersOf(read(number)).map(({ id }) => id)).size > 1,
+    isShared: (number) =>
+      hasExtension(number) || new Set(ownersOf(read(number)).map(({ id }) => id)).size > 1,
     entryOf,
   };
 }
+
+const entriesOf = (saved: readonly { entry: Entry }[]) => [
+  ...new Set(saved.map(({ entry }) => entry)),
+];
 
 /** The entries by their numbers' last digits, and those that may have a number in common. */
 function indexByEnding(contacts: readonly Entry[], read: (text: string) => string) {

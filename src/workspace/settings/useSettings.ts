@@ -1,6 +1,6 @@
 import { request } from '@/api';
 import { requireSettingScope, saveSettingDocument, soundWorkspace } from '@/data';
-import { canonicalVizezNumber, type ConversationRead, type OwnerContactReplica } from '@/domain';
+import { canonicalOwnNumber, type ConversationRead, type OwnerContactReplica } from '@/domain';
 import { accountNames, countriesOf, needsRecordingSetup, personIds } from '@/presentation';
 import type { VizezSession } from '../session/useVizezSession';
 import type { WorkspaceFeed } from '../session/workspaceFeed';
@@ -79,7 +79,7 @@ function settingsActions(context: SettingsContext): SettingsActions {
     async setContactLanguage(contactId, number, language) {
       const { account, deviceId } = session;
       const own = { ...workspace.visibleData, account, contacts };
-      const vizezNumber = canonicalVizezNumber(number, countriesOf(own));
+      const vizezNumber = canonicalOwnNumber(number, countriesOf(own));
       if (!vizezNumber) throw new Error('Add a valid phone number before setting a language.');
       const sharedNumber = accountNames(own).isShared(vizezNumber);
       // What is stored under another of the person's ids would come back when they go by that again.

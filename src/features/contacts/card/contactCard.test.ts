@@ -60,6 +60,20 @@ test('a number saved twice shows once, and one that cannot be read still shows',
   expect(lastCall?.call.id).toBe('talk');
 });
 
+test('a number with an extension is shown as it was saved, and called without', () => {
+  const saved = ['+1 202-555-0113 ext. 204', '202 555 0113 x205', office];
+  const { numbers, lastCall } = card({
+    contact: { ...ada, vizezNumbers: saved },
+    calls: [call('talk', 0, { destination: office })],
+  });
+  expect(numbers.map(({ display, number }) => [display, number])).toEqual([
+    [saved[0], office],
+    [saved[1], office],
+    ['(202) 555-0113', office],
+  ]);
+  expect(lastCall?.call.id).toBe('talk');
+});
+
 test('a national number of another line’s country can be called from every line', () => {
   const countries = ['US', 'GB'];
   const { numbers } = card({ countries, contact: { ...ada, vizezNumber: '07911 123456' } });

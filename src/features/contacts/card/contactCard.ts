@@ -3,6 +3,7 @@ import {
   contactNumberTexts,
   dayMs,
   formatVizezNumber,
+  hasExtension,
   type CallFollowUp,
   type ContactGroup,
   type LiveCallRecord,
@@ -90,11 +91,11 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   const callsById = new Map<string, CardCall>();
   for (const key of saved) {
     const number = canonicalVizezNumber(key, inputs.countries) ?? key;
-    if (numbers.has(number)) continue;
+    const display = hasExtension(key) ? key : formatVizezNumber(number);
+    if (numbers.has(display)) continue;
     const calls = contactNumberCalls(number, inputs.calls, lines);
     for (const call of calls) callsById.set(call.id, call);
-    const display = formatVizezNumber(number);
-    numbers.set(number, { key, number, display, lastLine: markOf(calls[0]) });
+    numbers.set(display, { key, number, display, lastLine: markOf(calls[0]) });
   }
   const calls = [...callsById.values()].sort((one, other) => other.createdAt - one.createdAt);
 

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import {
   activeRecordingExceptions,
+  hasExtension,
   isEmergencyNumber,
   isReachableNumber,
   isSystemDialerNumber,
@@ -80,7 +81,11 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const reaches = (number: string) => isReachableNumber(number, selectedLine?.country);
   const calls = (number: string) =>
     reaches(number) ? Boolean(selectedLine?.voice) : isSystemDialerNumber(number);
-  const numbers = model.numbers.map(({ number }) => number);
+  // Their own number is better than that of their office, which has to put the call through.
+  const byDirectness = model.numbers.toSorted(
+    (one, other) => Number(hasExtension(one.key)) - Number(hasExtension(other.key)),
+  );
+  const numbers = byDirectness.map(({ number }) => number);
   // Before a mobile may stand an extension, which works only in the office.
   const firstNumber =
     numbers.find((number) => reaches(number) || isEmergencyNumber(number)) ??

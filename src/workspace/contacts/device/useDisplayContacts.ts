@@ -1,6 +1,6 @@
 import { useDeferredValue, useMemo, useState } from 'react';
 import {
-  canonicalVizezNumber,
+  canonicalOwnNumber,
   type ContactRecord,
   type OwnerContactReplica,
   type WorkspaceSnapshot,
@@ -42,7 +42,7 @@ export function useDisplayContacts(
   const countries = savedCountries.join();
   const readNumber = useMemo(() => {
     const known = countries.split(',');
-    return (text: string) => canonicalVizezNumber(text, known);
+    return (text: string) => canonicalOwnNumber(text, known);
   }, [countries]);
 
   // Later, as the first screen shows no languages.

@@ -31,6 +31,7 @@ test.each([
     'Talked today',
   ],
   [{ vizezNumber: '(773) 555-0164' }, [call('a', 1, { destination: '+447735550164' })], ''],
+  [{ vizezNumber: '(202) 200-0001 ext. 204' }, [call('a', 1)], 'Talked today'],
   [
     { vizezNumber: '(773) 555-0164' },
     [call('a', 1, { destination: '+17735550164', lineId: 'home' })],
@@ -56,6 +57,12 @@ test('a summary has the last call, the newest line and the follow-ups that still
     badge: '1 follow-up',
     recentlyDone: [{ callId: 'tie' }],
   });
+});
+
+test('the calls of an office are not those of who has an extension there', () => {
+  const ana = contact(2, { vizezNumber: '202 200 0001 ext. 204' });
+  const summaries = summarize({ contacts: [contact(1), ana], calls: [call('a', 1)] });
+  expect([...summaries.values()].map(({ lastCallId }) => lastCallId)).toEqual(['a', undefined]);
 });
 
 test('the calls of a number that two hold belong to neither, while its group lists both', () => {

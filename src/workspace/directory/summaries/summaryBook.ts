@@ -1,10 +1,12 @@
 import {
+  canonicalOwnNumber,
   canonicalVizezNumber,
   contactNumberTexts,
   isE164Number,
   resolveContactNumber,
   type ContactGroup,
   type OwnerContactReplica,
+  withoutExtension,
 } from '@/domain';
 import { digitsOf } from '@/presentation';
 
@@ -91,12 +93,13 @@ export function createSummaryBook() {
     for (let start = 0; start <= digits.length - SHORTEST_ENDING; start += 1) {
       index.get(digits.slice(start))?.forEach((id) => candidates.add(id));
     }
-    return [...candidates].filter((id) =>
-      contactNumberTexts(entries.get(id)?.contact ?? {}).some(
-        (text) => (isE164Number(text) ? text : canonicalVizezNumber(text, countries)) === number,
-      ),
-    );
+    return [...candidates].filter(hasNumber(number, canonicalVizezNumber));
   }
+
+  const hasNumber = (number: string, read: typeof canonicalVizezNumber) => (id: string) =>
+    contactNumberTexts(entries.get(id)?.contact ?? {}).some(
+      (text) => (isE164Number(text) ? text : read(text, countries)) === number,
+    );
 
   return {
     update,
@@ -111,7 +114,10 @@ export function createSummaryBook() {
       if (known) return known.owner;
       const reading = isE164Number(number) ? number : resolveContactNumber(number, country);
       const holders = reading ? holdersOf(reading) : [];
-      const owner = holders.length === 1 ? holders[0] : undefined;
+      const isOwn = hasNumber(reading ?? '', canonicalOwnNumber);
+      // An office's number is the office's, not that of those who have an extension there.
+      const [first, second] = holders.length > 1 ? holders.filter(isOwn) : holders;
+      const owner = second ? undefined : first;
       owners.set(key, { owner, digits: digitsOf(reading ?? number) });
       return owner;
     },
@@ -139,6 +145,6 @@ function recordKey(contact: OwnerContactReplica): string {
 /** Without the leading zeros, which the international form of a number lacks. */
 function significantDigits(contact: OwnerContactReplica): string[] {
   return contactNumberTexts(contact)
-    .map((text) => digitsOf(text).replace(/^0+/, ''))
+    .map((text) => digitsOf(withoutExtension(text)).replace(/^0+/, ''))
     .filter((digits) => digits.length >= SHORTEST_ENDING);
 }

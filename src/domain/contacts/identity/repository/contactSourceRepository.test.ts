@@ -56,11 +56,13 @@ test('people are one whose number some books write without its country, whicheve
     entry(connection, 'ann', ann),
     entry(connection, 'bob', { ...bob, phones: ['07911 123456'] }),
     entry(connection, 'carl', { phones: ['020 7946 0312'] }),
+    entry(connection, 'dora', { phones: ['(415) 555-0100 ext. 4'] }),
   ];
   await repository.replaceCloudSources(cloud, [], 1);
   const first = await importContacts(repository, connection, book);
-  expect(people(first)).toEqual(['ann+g-ann', 'bob+g-bob', 'carl']);
-  expect(first.identity.sources.flatMap(({ data }) => data.phones)).toContain('020 7946 0312');
+  expect(people(first)).toEqual(['ann+g-ann', 'bob+g-bob', 'carl', 'dora']);
+  const phones = first.identity.sources.flatMap(({ data }) => data.phones);
+  expect(phones).toEqual(expect.arrayContaining(['020 7946 0312', '(415) 555-0100 ext. 4']));
 
   // What is read again unchanged is no news.
   const again = await importContacts(repository, connection, book);

@@ -1,4 +1,4 @@
-import { canonicalVizezNumber, isInternationalNumber } from '../../numberResolution';
+import { canonicalOwnNumber, isInternationalNumber } from '../../numberResolution';
 import { readerOfShared } from '../../sharedNumbers';
 import type { ContactIdentitySourceRecord } from '../records/identityState';
 import type { ContactSourceDocument } from './contactSourceDocument';
@@ -17,7 +17,7 @@ export type WriteNumbers = (data: Data) => Data;
 export function numberWriter(among: readonly Data[], countries: readonly string[]): WriteNumbers {
   const read = readerOfShared(
     among.flatMap(({ phones }) => phones),
-    (text) => canonicalVizezNumber(text, countries),
+    (text) => canonicalOwnNumber(text, countries),
   );
   const written = (text: string) => (isInternationalNumber(text) ? text : (read(text) ?? text));
 

@@ -1,0 +1,40 @@
+import { deviceContact } from '@/platform/simulated/addressBook';
+import { simulatedPhone } from '@/platform/simulated/phone';
+import { type ContactPhones, startContactPhones } from '@/workspace/contacts/contactPhones.fixture';
+import { eventually } from '@/workspace/phone.fixture';
+
+// Its views can't be drawn in plain Node.
+jest.mock('@/features/call-details', () => ({}));
+
+let phones: ContactPhones;
+beforeAll(async () => {
+  phones = await startContactPhones();
+});
+afterAll(() => phones.close());
+
+test('who is saved with an extension is named, and reached at the office for want of a mobile', async () => {
+  const work = '+1 202-555-0107 ext. 204';
+  const contacts = [
+    deviceContact(1, 'Ana Berg', { work }),
+    deviceContact(2, 'Bo Hall', { work: '2025550109,,204#', mobile: '(202) 555-0108' }),
+  ];
+  Object.assign(simulatedPhone, { contacts, contactsPermission: 'granted' });
+  const { useContactCard } = await import('./useContactCard');
+  const { useVizezState } = await import('@/workspace');
+  const phone = await phones.open(function useCards() {
+    const idOf = (wanted: string) =>
+      useVizezState((vizez) => vizez.contacts.find(({ name }) => name === wanted)?.id) ?? '';
+    return [useContactCard(idOf('Ana Berg')), useContactCard(idOf('Bo Hall'))];
+  });
+  await phone.vizez.importContacts();
+  await eventually(() => expect(phone.view.current[1]).toBeDefined());
+  const reached = phone.view.current.map((card) => {
+    card!.actions.message();
+    return [card!.canCall, phone.bridge.conversation.mock.lastCall?.[0]];
+  });
+  expect(reached).toEqual([
+    [true, '+12025550107'],
+    [true, '+12025550108'],
+  ]);
+  expect(phone.vizez.names.of('+12025550107')?.name).toBe('Ana Berg');
+});
