@@ -277,9 +277,10 @@ test('an invitation is answered from the call’s details', async ({ page, sandb
 test('a room call switches its recording and takes the assistant in', async ({ page, sandbox }) => {
   await answeredCall({ page, sandbox });
   await expect(callSwitch(page, 'Keypad')).toBeDisabled();
-  await callSwitch(page, 'Stop recording').click();
+  await callSwitch(page, 'Recording').click();
+  await expect(callSwitch(page, 'Recording')).not.toBeChecked();
   await expect(said(page, 'This call is being recorded')).toBeHidden();
-  await callSwitch(page, 'Start recording').click();
+  await callSwitch(page, 'Recording').click();
   await expect(said(page, 'This call is being recorded')).toBeVisible();
 
   await callButton(page, 'Ask assistant').click();
@@ -400,7 +401,7 @@ test('a control that fails after minimizing says so in the notice', async ({ pag
     await minimized;
     await route.fulfill({ status: 409, json: body });
   });
-  await callSwitch(page, 'Stop recording').click();
+  await callSwitch(page, 'Recording').click();
   await asked;
   await callButton(page, 'Minimize call').click();
   await pill(page).waitFor();

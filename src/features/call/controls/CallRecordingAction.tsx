@@ -1,4 +1,3 @@
-import { selectedState } from '@/platform/selectedState';
 import { PressScale, T, useTokens } from '@/ui';
 import { row } from '../boxes';
 import type { LiveControl } from '../model/liveControls';
@@ -10,10 +9,10 @@ export function CallRecordingAction({ control }: { control?: LiveControl }) {
   const { label, accessibilityLabel = label, active, disabled, onPress } = control;
   return (
     <PressScale
-      role="button"
+      role="switch"
       aria-label={accessibilityLabel}
+      aria-checked={active}
       aria-disabled={disabled}
-      {...selectedState(active)}
       disabled={disabled}
       onPress={onPress}
       style={() => [

@@ -83,15 +83,12 @@ function muteControl({ muted, micClosed }: CallView, { introducing }: Options): 
 }
 
 function recordingControl({ recording }: CallView, { recordingBusy }: Options): Look {
-  const start = recording.transcript
-    ? { label: 'Record', spoken: 'Start recording' }
-    : { label: 'Record & transcribe', spoken: 'Start recording and transcription' };
-  const stop = { label: 'Stop recording', spoken: 'Stop recording' };
-  const { label, spoken } = recording.enabled ? stop : start;
+  const start = recording.transcript ? 'Record' : 'Record & transcribe';
+  const label = recording.enabled ? 'Stop recording' : start;
   return {
     id: 'recording',
     label: recordingBusy ? 'Updating…' : label,
-    accessibilityLabel: spoken,
+    accessibilityLabel: 'Recording',
     active: recording.enabled,
     disabled: !recording.canChange || recordingBusy,
   };

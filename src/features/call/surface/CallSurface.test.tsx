@@ -1,7 +1,8 @@
-import { render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ThemeProvider } from '@/ui';
+import type { CallView } from '../model/callView';
 import { previewCallView } from '../preview/previewCallView';
 import { spentCallActions } from '../screen/frameActions';
 import { CallSurface } from './CallSurface';
@@ -11,10 +12,10 @@ const window = {
   insets: { top: 24, bottom: 16, left: 0, right: 0 },
 };
 
-const surface = (state: string) => (
+const surface = (view: CallView) => (
   <SafeAreaProvider initialMetrics={window}>
     <CallSurface
-      view={previewCallView(state)}
+      view={view}
       actions={spentCallActions}
       initialExpanded
       onMinimize={() => undefined}
@@ -29,7 +30,7 @@ test.each([
   ['connected', false],
   ['ended', false],
 ])('in the stage "%s", new turns are read out: %s', (state, readOut) => {
-  render(surface(state), { wrapper: ThemeProvider });
+  render(surface(previewCallView(state)), { wrapper: ThemeProvider });
   const { accessibilityLiveRegion } = screen.getByLabelText('Live transcript').props;
   expect(accessibilityLiveRegion === 'polite').toBe(readOut);
 });
@@ -37,10 +38,21 @@ test.each([
 test('a screen reader says once who calls, and why the owner is needed', () => {
   const announced = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
   const stages = ['ringing', 'ringing', 'request', 'connecting', 'request', 'connected'];
-  render(surface('ringing'), { wrapper: ThemeProvider });
-  for (const stage of stages) screen.rerender(surface(stage));
+  render(surface(previewCallView('ringing')), { wrapper: ThemeProvider });
+  for (const stage of stages) screen.rerender(surface(previewCallView(stage)));
   expect(announced.mock.calls).toEqual([
     ['Nora Castellan is calling'],
     ['Nora Castellan needs you: Nora needs a yes on the cover before four.'],
   ]);
+});
+
+test('"Recording" is a switch that is on, also above the open keypad', () => {
+  const view = previewCallView('connected');
+  const changing = { ...view, recording: { ...view.recording, canChange: true } };
+  render(surface(changing), { wrapper: ThemeProvider });
+  expect(screen.getByRole('switch', { name: 'Recording' })).toBeChecked();
+  fireEvent.press(screen.getByRole('switch', { name: 'Keypad' }));
+  const row = screen.getByRole('switch', { name: 'Recording' });
+  expect(row).toHaveTextContent(/^Recording on/);
+  expect(row).toBeChecked();
 });
