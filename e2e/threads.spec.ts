@@ -66,7 +66,7 @@ test('a reply is trimmed, sent and delivered, and stays in view over the keyboar
   ]) {
     await sandbox.turn('/texts/report', { id: sent[0]?.requestId, status });
     await expect(
-      page.getByLabel(new RegExp(`^See you at five, Today .*, ${label}$`)),
+      page.getByLabel(new RegExp(`^You: See you at five, Today .*, ${label}$`)),
     ).toBeVisible();
   }
   await replyField(page).fill('One\nTwo\nThree');
@@ -123,7 +123,7 @@ test('what is typed while a reply is on its way is a text of its own; a reply th
     await reply(page, text);
     await replyField(page).focus();
     await page.keyboard.type(typed);
-    await expect(page.getByLabel(new RegExp(`^${text}, .*, Sending`))).toBeVisible();
+    await expect(page.getByLabel(new RegExp(`^You: ${text}, .*, Sending`))).toBeVisible();
     await expect(replyField(page)).toHaveValue(typed);
     await expect(button(page, 'Send reply')).toBeDisabled();
     release();
@@ -159,13 +159,13 @@ test('a reply whose answers are lost with the connection is told as open until i
   await expect.poll(() => sent.length).toBe(1);
   await context.setOffline(true);
   await sandbox.turn('/streams/cut', {});
-  await expect(page.getByLabel(/^See you at five, .*, Delivery not confirmed/)).toBeVisible();
+  await expect(page.getByLabel(/^You: See you at five, .*, Delivery not confirmed/)).toBeVisible();
   await expect(replyField(page)).toHaveValue('');
   await expect(button(page, 'Try again')).toBeHidden();
   await replyField(page).fill('Bring the cake');
 
   await context.setOffline(false);
-  await expect(page.getByLabel(/^See you at five, .*, Delivered/)).toBeVisible();
+  await expect(page.getByLabel(/^You: See you at five, .*, Delivered/)).toBeVisible();
   await button(page, 'Send reply').click();
   await expect(replyField(page)).toHaveValue('');
   await expect(bubble(page, 'Bring the cake')).toBeVisible();
@@ -551,7 +551,7 @@ test('another member’s conversation is guarded, and taken over by sending anyw
   // The warning's own button, and the one that has sent until then.
   await button(page, 'Send anyway').last().click();
   await replyField(page).fill('Right away');
-  await expect(page.getByLabel(/^I can help, .*, Sending/)).toBeVisible();
+  await expect(page.getByLabel(/^You: I can help, .*, Sending/)).toBeVisible();
   await expect(guard).toBeHidden();
   answer();
   await expect(page.getByText(/^Assigned to you/)).toBeVisible();

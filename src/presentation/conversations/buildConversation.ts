@@ -27,6 +27,7 @@ const textEvent = perObject((text: MessageRecord): TextEvent => ({
   lineId: text.lineId,
   text: text.text,
   senderLabel: text.senderLabel,
+  senderMembershipId: text.senderMembershipId,
   outgoing: !text.incoming,
   status: text.status,
   unconfirmedAt: text.unconfirmedAt,

@@ -8,6 +8,7 @@ export type TextEvent = Pick<
   | 'lineId'
   | 'text'
   | 'senderLabel'
+  | 'senderMembershipId'
   | 'status'
   | 'unconfirmedAt'
   | 'media'

@@ -22,6 +22,8 @@ export const restoreHint = 'Puts the text back in the reply field';
 export type TextBubbleHost = {
   /** A time of the present day. */
   today: number;
+  /** The owner's own, in a shared account. */
+  membershipId?: string;
   onLongPress(message: TextEvent): void;
   onDial?: (number: string) => void;
 };
@@ -37,9 +39,9 @@ type TextBubbleProps = {
 
 export function TextBubble({ message, tailed, delivery, host, onRestore }: TextBubbleProps) {
   const { colors } = useTokens();
-  const { text, outgoing, createdAt, senderLabel } = message;
+  const { text, outgoing, createdAt } = message;
   // To the eye, its side and colour tell whose it is.
-  const words = outgoing ? `${signatureName(senderLabel) ?? 'You'}: ${text}` : text;
+  const words = outgoing ? `${writerOf(message, host.membershipId)}: ${text}` : text;
   const { parts, actions } = useMemo(() => readText(text, host.onDial), [text, host.onDial]);
 
   function openMenu() {
@@ -66,6 +68,11 @@ export function TextBubble({ message, tailed, delivery, host, onRestore }: TextB
       <MessageText parts={parts} outgoing={outgoing} onLongPress={openMenu} />
     </Pressable>
   );
+}
+
+function writerOf({ senderMembershipId, senderLabel }: TextEvent, own: string | undefined) {
+  const byOther = senderMembershipId !== undefined && senderMembershipId !== own;
+  return (byOther && signatureName(senderLabel)) || 'You';
 }
 
 type MessageTextProps = {

@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState, type RefObject } from 'react';
 import { FlatList, StyleSheet, View, type ListRenderItemInfo } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSharedWorkspaces } from '@/data';
 import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
 import { FollowedRow } from '@/platform/seenFirst';
@@ -153,6 +154,7 @@ function useBubbleHost(
   onDial: BubbleHost['onDial'],
 ): BubbleHost {
   const today = useLocalDayClock();
+  const { membershipId } = useSharedWorkspaces();
   const [failedMedia, setFailedMedia] = useState<readonly string[]>([]);
   const onMediaError = useCallback(
     (path: string) => setFailedMedia((paths) => (paths.includes(path) ? paths : [...paths, path])),
@@ -170,8 +172,17 @@ function useBubbleHost(
     if (connected && failedMedia.length > 0) setFailedMedia([]);
   }
   return useMemo(
-    () => ({ today, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial }),
-    [today, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial],
+    () => ({
+      today,
+      membershipId,
+      failedMedia,
+      onMediaError,
+      onMediaRetry,
+      onLongPress,
+      onRestore,
+      onDial,
+    }),
+    [today, membershipId, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial],
   );
 }
 
