@@ -48,12 +48,15 @@ async function writeTo(number: string, message: string) {
 }
 
 test('a new text whose answer was lost is told by its conversation, and goes out once', async () => {
+  const { simulatedPhone } = await import('@/platform/simulated/phone');
   const phone = await writeTo(ELENA, 'Came');
+  simulatedPhone.announced.length = 0;
   await phones.fault({ path: '/v1/messages', lose: 'after', times: 2 });
   await phone.view.current.send();
   expect(phone.bridge.conversation).toHaveBeenCalledWith(ELENA, expect.any(String), undefined);
   expect([phone.workspace.formError, phone.view.current.message]).toEqual([null, '']);
   expect(await linesOf('Came')).toHaveLength(1);
+  expect(simulatedPhone.announced).toEqual(['Sending', 'Delivery not confirmed']);
 });
 
 test('a refused new text stays in its form, and its refusal until it is changed', async () => {

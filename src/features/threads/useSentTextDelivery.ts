@@ -1,5 +1,6 @@
 import { answerLost, failureStatus } from '@/api';
 import { failureMessage } from '@/domain';
+import { announce } from '@/platform/announce';
 import type { ProjectedConversation } from '@/presentation';
 import {
   MessageLeftUncertain,
@@ -34,11 +35,14 @@ export function useSentTextDelivery() {
     { number, lineId, name }: Target,
     { takeOver, onLost }: { takeOver?: boolean; onLost?(): void } = {},
   ): Promise<SendFailure | undefined> {
+    // The button that was pressed goes with the words, and a screen reader would say nothing.
+    announce('Sending');
     try {
       await sendMessage(number, text, lineId, takeOver, {
         requestId: id,
         onLost() {
           checkSent(id);
+          announce('Delivery not confirmed');
           onLost?.();
         },
       });

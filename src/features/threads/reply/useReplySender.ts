@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { announce } from '@/platform/announce';
 import { haptics } from '@/platform/haptics';
 import type { ProjectedConversation } from '@/presentation';
 import { useInboxActions, useTextUnderWay } from '@/workspace';
@@ -27,12 +26,10 @@ export function useReplySender(shownKey: string) {
   ): Promise<SendFailure | undefined> {
     const sent = sendDraft(key);
     if (!sent) return undefined;
-    // The button that was pressed goes with the words, and a screen reader would say nothing.
-    announce('Sending');
     const failure = await deliver(
       { ...sent, text: sent.text.trim() },
       { number, lineId, name },
-      { takeOver, onLost: () => announce('Delivery not confirmed') },
+      { takeOver },
     );
     setClaimedThread(failure?.claimed ? key : undefined);
     if (failure) haptics.reject();
