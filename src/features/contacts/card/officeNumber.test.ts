@@ -22,8 +22,8 @@ test('who is saved with an extension is named, and reached at the office for wan
   const { useContactCard } = await import('./useContactCard');
   const { useVizezState } = await import('@/workspace');
   const phone = await phones.open(function useCards() {
-    const idOf = (wanted: string) =>
-      useVizezState((vizez) => vizez.contacts.find(({ name }) => name === wanted)?.id) ?? '';
+    const saved = useVizezState((vizez) => vizez.contacts);
+    const idOf = (wanted: string) => saved.find(({ name }) => name === wanted)?.id ?? '';
     return [useContactCard(idOf('Ana Berg')), useContactCard(idOf('Bo Hall'))];
   });
   await phone.vizez.importContacts();
