@@ -3,7 +3,7 @@ import type { TextEvent } from '@/presentation';
 import { ThemeProvider } from '@/ui';
 import { TextBubble } from './TextBubble';
 
-const host = { today: 0, membershipId: 'me', onLongPress: () => undefined };
+const host = { today: 0, countries: ['US'], membershipId: 'me', onLongPress: () => undefined };
 
 test.each([
   [{ outgoing: false }, 'See you at five, '],

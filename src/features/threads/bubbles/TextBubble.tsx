@@ -24,6 +24,8 @@ export type TextBubbleHost = {
   today: number;
   /** The owner's own, in a shared account. */
   membershipId?: string;
+  /** Those whose numbers a text may name. */
+  countries: readonly string[];
   onLongPress(message: TextEvent): void;
   onDial?: (number: string) => void;
 };
@@ -42,7 +44,10 @@ export function TextBubble({ message, tailed, delivery, host, onRestore }: TextB
   const { text, outgoing, createdAt } = message;
   // To the eye, its side and colour tell whose it is.
   const words = outgoing ? `${writerOf(message, host.membershipId)}: ${text}` : text;
-  const { parts, actions } = useMemo(() => readText(text, host.onDial), [text, host.onDial]);
+  const { parts, actions } = useMemo(
+    () => readText(text, host.countries, host.onDial),
+    [text, host.countries, host.onDial],
+  );
 
   function openMenu() {
     haptics.longPress();
@@ -107,8 +112,8 @@ function MessageText({ parts, outgoing, onLongPress }: MessageTextProps) {
 }
 
 /** The text's stretches with their links, and everything a screen reader can do with it. */
-function readText(text: string, onDial: TextBubbleHost['onDial']) {
-  const segments = textSegments(text);
+function readText(text: string, countries: readonly string[], onDial: TextBubbleHost['onDial']) {
+  const segments = textSegments(text, countries);
   const parts = segments.map((one) => ({ words: one.text, link: linkAction(one, onDial) }));
   const copies = messageCopyActions(text, segments).map(({ label, copy }) => ({
     label,

@@ -24,7 +24,7 @@ test.each([
   ],
   ['www. and awww.nice', []],
 ])('links in %j', (text, expected) => {
-  const segments = textSegments(text);
+  const segments = textSegments(text, ['US']);
   expect(segments.map((segment) => segment.text).join('')).toBe(text);
   expect(
     segments.flatMap((one) =>
@@ -33,9 +33,39 @@ test.each([
   ).toEqual(expected);
 });
 
+test.each([
+  [
+    'DC 20005. 202-555-0127. Questions? Call 800-555-0199 24/7',
+    'US',
+    ['202-555-0127', '800-555-0199'],
+  ],
+  ['(202) 555-0167 9am-5pm', 'US', ['202) 555-0167']],
+  ['800 555 0199 24/7 or 1 800 555 0198 9-5', 'US', ['800 555 0199', '1 800 555 0198']],
+  ['202-555-0127 202-555-0128', 'US', ['202-555-0127', '202-555-0128']],
+  ['Appt 03-04-2026 202-555-0127', 'US', ['202-555-0127']],
+  ['202-555-0127 03-04-2026 10:30', 'US', ['202-555-0127']],
+  ['+1 202 555 0127 24/7', 'GB', ['+1 202 555 0127']],
+  ['020 7946 0958 24/7', 'GB', ['020 7946 0958']],
+  ['SW1A 1AA 020 7946 0958 9-5', 'GB', ['020 7946 0958']],
+  ['75001. 01 42 68 53 00 9h', 'FR', ['01 42 68 53 00']],
+  ['75001 01 42 68 53 00 9h', 'FR', ['01 42 68 53 00']],
+  ['0412 345 678 24/7', 'AU', ['0412 345 678']],
+  // No part of these is a number by itself, though its digits may pass for one.
+  ['0044 20 7946 0958', 'US', ['0044 20 7946 0958']],
+  ['2026-03-04 10', 'US', []],
+  ['4111 9123 4567 1111', 'SG', []],
+  ['DE89 3704 0044 0532 0130 00', 'DE', []],
+  ['9400 1118 9922 3333 4444 55', 'US', []],
+])('the numbers in %j for %s', (text, country, expected) => {
+  const segments = textSegments(text, [country]);
+  expect(segments.map((segment) => segment.text).join('')).toBe(text);
+  expect(segments.flatMap((one) => (one.kind === 'vizez' ? one.text : []))).toEqual(expected);
+});
+
 test('the first number of a text can be copied', () => {
-  expect(messageCopyActions('')).toEqual([]);
-  expect(messageCopyActions('+1 (202) 555-0143 or 555-0199')[1]).toEqual({
+  const copies = (text: string) => messageCopyActions(text, textSegments(text, ['US']));
+  expect(copies('')).toEqual([]);
+  expect(copies('+1 (202) 555-0143 or 555-0199')[1]).toEqual({
     label: 'Copy number',
     detail: '+1 (202) 555-0143',
     copy: '+12025550143',
@@ -46,13 +76,13 @@ test.each([
   ['Www.example.com/A', 'Open Www.example.com', 'https://Www.example.com/A'],
   ['HTTP://example.com#top', 'Open example.com', 'http://example.com#top'],
 ])('%s opens with a scheme that the phone knows', (text, label, opened) => {
-  const action = linkAction(textSegments(text)[0]!);
+  const action = linkAction(textSegments(text, ['US'])[0]!);
   action?.run();
   expect([action?.label, simulatedPhone.opened.at(-1)]).toEqual([label, opened]);
 });
 
 test('a number is a link only on a line that can call', () => {
-  const [number] = textSegments('555-0143');
+  const [number] = textSegments('555-0143', ['US']);
   expect(linkAction(number!)).toBeUndefined();
   expect(linkAction(number!, () => {})?.label).toBe('Call 555-0143');
 });

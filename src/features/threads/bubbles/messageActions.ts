@@ -2,7 +2,7 @@ import { writeClipboard } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { stampDay, stampTime } from '@/presentation';
 import { showSnackbar } from '@/ui';
-import { textSegments, type TextSegment } from './textSegments';
+import type { TextSegment } from './textSegments';
 
 export type CopyAction = { label: string; detail?: string; copy: string };
 
@@ -10,7 +10,7 @@ export type MessageAction = { label: string; run(): void };
 
 const webScheme = /^https?:\/\//i;
 
-export function messageCopyActions(text: string, segments = textSegments(text)): CopyAction[] {
+export function messageCopyActions(text: string, segments: readonly TextSegment[]): CopyAction[] {
   if (!text) return [];
   const phone = segments.find((segment) => segment.kind === 'vizez');
   const copyText = { label: 'Copy text', copy: text };

@@ -1,4 +1,5 @@
 import { digitsOf } from '@/presentation';
+import { numberStretches, type Stretch } from './numberStretches';
 
 export type TextSegment =
   | { kind: 'text'; text: string }
@@ -17,19 +18,25 @@ const candidates = new RegExp(`(${link.source})|${number.source}`, 'gi');
 /** As 2026-03-04, 04-03-2026, 4.3.2026 or 04.03.26, also with a time behind it. */
 const date = /^(?:\d{4}-\d\d-\d\d|\d\d?-\d\d?-(?:19|20)\d\d|\d\d?\.\d\d?\.(?:19|20)?\d\d)(?:\s|$)/;
 
-/** A text as its plain stretches, web addresses and phone numbers. Joined, they are the text. */
-export function textSegments(text: string): TextSegment[] {
+/**
+ * A text as its plain stretches, web addresses and phone numbers. Joined, they are the text. The
+ * countries are those whose numbers its writer may mean.
+ */
+export function textSegments(text: string, countries: readonly string[]): TextSegment[] {
   const segments: TextSegment[] = [];
   let taken = 0;
   const takePlain = (end: number) => {
     if (end > taken) segments.push({ kind: 'text', text: text.slice(taken, end) });
   };
   for (const match of text.matchAll(candidates)) {
-    const segment = match[1] ? addressSegment(match[0]) : numberSegment(match[0]);
-    if (!segment) continue;
-    takePlain(match.index);
-    segments.push(segment);
-    taken = match.index + match[0].length;
+    const [found, address] = match;
+    const links = address ? [{ index: 0, text: address }] : numbersIn(found, countries);
+    for (const link of links) {
+      const start = match.index + link.index;
+      takePlain(start);
+      segments.push(address ? addressSegment(address) : numberSegment(link.text));
+      taken = start + link.text.length;
+    }
   }
   takePlain(text.length);
   return segments;
@@ -39,9 +46,18 @@ function addressSegment(text: string): TextSegment {
   return { kind: 'url', text, url: text.startsWith('www.') ? `https://${text}` : text };
 }
 
-function numberSegment(text: string): TextSegment | undefined {
+/** Where no country has such a number, it may still be one that is only dialled locally. */
+function numbersIn(run: string, countries: readonly string[]): Stretch[] {
+  const dated = date.exec(run.replaceAll('\u2011', '-'))?.[0].length ?? 0;
+  const stretches = numberStretches(run.slice(dated), countries);
+  const { length } = digitsOf(run);
+  if (stretches.length === 0 && !dated && length >= 7 && length <= 15) {
+    return [{ index: 0, text: run }];
+  }
+  return stretches.map(({ index, text }) => ({ index: dated + index, text }));
+}
+
+function numberSegment(text: string): TextSegment {
   const digits = digitsOf(text);
-  const isDate = date.test(text.replaceAll('\u2011', '-'));
-  if (isDate || digits.length < 7 || digits.length > 15) return undefined;
   return { kind: 'vizez', text, number: text.startsWith('+') ? `+${digits}` : digits };
 }

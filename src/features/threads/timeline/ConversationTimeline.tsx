@@ -5,9 +5,14 @@ import { useSharedWorkspaces } from '@/data';
 import { useThreadAudioSession } from '@/features/playback';
 import { useDragEvents } from '@/platform/dragEvents';
 import { FollowedRow } from '@/platform/seenFirst';
-import { useLocalDayClock, type PersonTimelineEvent, type TextEvent } from '@/presentation';
+import {
+  countriesOf,
+  useLocalDayClock,
+  type PersonTimelineEvent,
+  type TextEvent,
+} from '@/presentation';
 import { KeepsItsPlace, KeyboardSticky, threadScroll, useReadableWidth } from '@/ui';
-import { useVizezState } from '@/workspace';
+import { useVizezShallow, useVizezState } from '@/workspace';
 import { MessageMenu } from '../bubbles/MessageMenu';
 import type { BubbleHost } from '../bubbles/MessageBubble';
 import { threadMetrics } from '../threadMetrics';
@@ -143,7 +148,11 @@ function Timeline({ data, chrome }: TimelineProps) {
       <KeyboardSticky offset={safeBottom} style={[styles.pill, { bottom }]}>
         <JumpToLatest visible={settled && !atEnd} count={unseen} onPress={anchor.jumpToEnd} />
       </KeyboardSticky>
-      <MessageMenu target={menuTarget} onClose={() => setMenuTarget(undefined)} />
+      <MessageMenu
+        target={menuTarget}
+        countries={host.countries}
+        onClose={() => setMenuTarget(undefined)}
+      />
     </FollowedRow>
   );
 }
@@ -164,6 +173,7 @@ function useBubbleHost(
     (path: string) => setFailedMedia((paths) => paths.filter((failed) => failed !== path)),
     [],
   );
+  const countries = useVizezShallow(countriesOf);
   const connected = useVizezState((vizez) => vizez.connected);
   const [wasConnected, setWasConnected] = useState(connected);
   if (wasConnected !== connected) {
@@ -175,6 +185,7 @@ function useBubbleHost(
     () => ({
       today,
       membershipId,
+      countries,
       failedMedia,
       onMediaError,
       onMediaRetry,
@@ -182,7 +193,17 @@ function useBubbleHost(
       onRestore,
       onDial,
     }),
-    [today, membershipId, failedMedia, onMediaError, onMediaRetry, onLongPress, onRestore, onDial],
+    [
+      today,
+      membershipId,
+      countries,
+      failedMedia,
+      onMediaError,
+      onMediaRetry,
+      onLongPress,
+      onRestore,
+      onDial,
+    ],
   );
 }
 
