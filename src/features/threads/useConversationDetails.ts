@@ -46,9 +46,10 @@ export function useConversationDetails(number: string, lineId: string) {
       contact: saved?.contact,
       sharedNumber: saved !== undefined && !saved.contact,
       detail:
-        saved?.numberLabel ||
+        (saved?.isFurther && saved.numberLabel) ||
         saved?.contact?.organization?.trim() ||
-        groups.find(({ numbers }) => numbers.includes(number))?.name,
+        groups.find(({ numbers }) => numbers.includes(number))?.name ||
+        saved?.numberLabel,
       reachable,
       canCallFromLine: connected && Boolean(activeLine?.voice) && reachable,
     };

@@ -1,5 +1,6 @@
 import type { OwnerContactReplica } from '@/domain';
 import { contact, london, work } from '../records.fixture';
+import { personWith } from '../conversations/projectPeople';
 import { accountNames, firstName } from './savedNames';
 
 const onPhone = (name: string, ...vizezNumbers: string[]) =>
@@ -113,6 +114,28 @@ test('people who share a number have no entry to open, and a further number says
   expect(shown('+17735550164')).toEqual(['android:Tom Okafor', undefined]);
   expect(shown('+17735550165')).toEqual(['android:Tom Okafor', 'work']);
   expect(names.entryOf(family[1]!)).toBe(family[0]);
+});
+
+test('two people of one name are told apart by their endings, and their rows stay their own', () => {
+  const mikes = [
+    onPhone('Mike', '202 555 0101'),
+    { ...onPhone('mike ', '202 555 0102', '202 555 0103'), id: 'android:other' },
+    own('Mike', '+12025550101'),
+    onPhone('Zoe', '202 555 0104'),
+    { ...onPhone('Zoe'), id: 'android:mail' },
+  ];
+  mikes[1]!.vizezLabels = [{ number: '202 555 0103', label: 'home' }];
+  const names = accountNames({ contacts: mikes, lines: [work] });
+  const rows = ['01', '02', '03', '04'].map((end) => {
+    const { key, numberLabel } = personWith(names, `+120255501${end}`);
+    return [key, numberLabel];
+  });
+  expect(rows).toEqual([
+    ['contact:mike', '••0101'],
+    ['contact:android:other', '••0102'],
+    ['number:+12025550103', '••0103'],
+    ['contact:android:Zoe', undefined],
+  ]);
 });
 
 test('two numbers of one person with the same label are told apart by their endings', () => {

@@ -27,8 +27,13 @@ export type SavedPerson = {
   name: string;
   /** The entry that gives the name; absent where different people share the number. */
   contact?: Entry;
-  /** What tells a further number of theirs from the first: "home", or its last digits. */
+  /**
+   * What tells a further number of theirs from the first, "home" say, or somebody from another of
+   * that name: the last digits.
+   */
   numberLabel?: string;
+  /** It isn't the first number of the contact. */
+  isFurther?: true;
 };
 
 export type SavedNames = {
@@ -122,9 +127,20 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     const named = holders.filter(({ name }) => knownName(name));
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
-    const isFirst = read(contactNumberTexts(contact)[0] ?? '') === number;
-    const numberLabel = isFirst ? undefined : labelOf(number, [...holders, ...alikeWith(contact)]);
-    return { name: contact.name.trim(), contact, ...(numberLabel && { numberLabel }) };
+    const person = { name: contact.name.trim(), contact };
+    const isFurther = read(contactNumberTexts(contact)[0] ?? '') !== number;
+    const numberLabel = hasNamesake(contact)
+      ? numberEnding(number)
+      : isFurther && labelOf(number, [...holders, ...alikeWith(contact)]);
+    return { ...person, ...(numberLabel && { numberLabel }), ...(isFurther && { isFurther }) };
+  }
+
+  let byName: Map<string, Entry[]> | undefined;
+  /** It may also be themselves, with their old and new number on two cards. */
+  function hasNamesake(contact: Entry): boolean {
+    byName ??= entriesByName(contacts);
+    const alike = byName.get(nameKey(contact)) ?? [];
+    return alike.length > 1 && alike.some((one) => entryOf(one) !== contact);
   }
 
   function labelOf(number: string, entries: readonly Entry[]): string {
@@ -154,6 +170,21 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
       hasExtension(number) || new Set(ownersOf(read(number)).map(({ id }) => id)).size > 1,
     entryOf,
   };
+}
+
+const nameKey = ({ name }: Entry) => name.trim().toLowerCase();
+
+/** Those who have a number and a name. */
+function entriesByName(contacts: readonly Entry[]): Map<string, Entry[]> {
+  const byName = new Map<string, Entry[]>();
+  for (const entry of contacts) {
+    const key = nameKey(entry);
+    const alike = byName.get(key);
+    if (!key || contactNumberTexts(entry).length === 0) continue;
+    if (alike) alike.push(entry);
+    else byName.set(key, [entry]);
+  }
+  return byName;
 }
 
 const entriesOf = (saved: readonly { entry: Entry }[]) => [

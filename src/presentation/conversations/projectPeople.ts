@@ -16,7 +16,7 @@ export type PersonThread = {
   key: string;
   name: string;
   contact?: OwnerContactReplica;
-  /** Tells a further number of the contact from the first. */
+  /** Tells this from the other numbers of the contact, and from other people of that name. */
   numberLabel?: string;
   numbers: readonly string[];
   /** Newest first. */
@@ -33,8 +33,8 @@ type Line = LineInCountry & { id: string };
 type UnreadTest = (conversation: ProjectedConversation) => boolean;
 
 export function personWith(names: SavedNames, number: string, line?: LineInCountry): Person {
-  const { contact, numberLabel } = names.of(number, line) ?? {};
-  const isFirst = contact && !numberLabel;
+  const { contact, numberLabel, isFurther } = names.of(number, line) ?? {};
+  const isFirst = contact && !isFurther;
   return { key: isFirst ? `contact:${contact.id}` : `number:${number}`, contact, numberLabel };
 }
 

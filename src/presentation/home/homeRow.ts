@@ -15,7 +15,7 @@ import type { RowAttribution } from './ownership';
 export type HomeRow = ConversationRow & {
   conversationKey: string;
   contactId?: string;
-  /** Tells this from the row of the same person's first number. */
+  /** Tells this from the other rows of that name. */
   numberLabel?: string;
   unreadCount: number;
   attribution?: RowAttribution;

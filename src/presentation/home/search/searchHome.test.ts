@@ -112,6 +112,22 @@ it('leads to what was said with the number that was found', () => {
   expect(keys(ben)).toEqual([['contacts', undefined], other]);
 });
 
+it('leads to each of two people of one name', () => {
+  const saved = [ana, ben].map((vizezNumber) => contact('Mike', { id: vizezNumber, vizezNumber }));
+  const given = {
+    contacts: saved,
+    names: accountNames({ contacts: saved, lines }),
+    people: peopleOf(
+      [ana, ben].map((peer) => text({ id: peer, peer })),
+      [],
+      saved,
+    ),
+  };
+  expect(searchHome({ ...input, ...given, query: 'mike' }).sections).toMatchObject([
+    { id: 'contacts', hits: [{ personKey: `contact:${ana}` }, { personKey: `contact:${ben}` }] },
+  ]);
+});
+
 describe('numbers of several countries', () => {
   const saved = [
     contact('Tom', { vizezNumber: '(202) 555-0164' }),

@@ -117,7 +117,8 @@ export function peopleIndex(people: readonly PersonThread[], now: number): Peopl
   const byContactId = new Map<string, PersonThread>();
   const others: FoldedPerson[] = [];
   for (const person of people) {
-    if (person.contact && !person.numberLabel) byContactId.set(person.contact.id, person);
+    if (person.contact && person.key === `contact:${person.contact.id}`)
+      byContactId.set(person.contact.id, person);
     else if (person.conversations[0]) others.push(foldedPerson(person));
   }
   return {
