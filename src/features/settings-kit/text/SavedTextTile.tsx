@@ -12,19 +12,21 @@ export type SavedTextTileProps = Pick<
   | 'maxLength'
   | 'enabled'
 > &
-  Required<Pick<SavedText, 'value' | 'save' | 'keptAs'>>;
+  Required<Pick<SavedText, 'value' | 'save' | 'keptAs'>> &
+  Pick<SavedText, 'tidy'>;
 
 /** A text setting, edited in place. Its `save` reports failures. */
 export function SavedTextTile({
   value,
   save,
   keptAs,
+  tidy,
   label,
   accessibilityLabel = label,
   enabled = true,
   ...field
 }: SavedTextTileProps) {
-  const saved = useNativeSavedText({ value, save, keptAs });
+  const saved = useNativeSavedText({ value, save, keptAs, tidy });
   return (
     <TileTextField
       {...field}

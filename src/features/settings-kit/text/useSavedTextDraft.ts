@@ -25,6 +25,8 @@ export type SavedText = {
   value: string;
   prefilled?: boolean;
   save: SaveText;
+  /** Gives a text as it will be stored: by that its save is known when the answer was lost. */
+  tidy?: (text: string) => string;
   /**
    * The field's own name among all of its account, whatever its label says: what the app is ended
    * upon stands in it the next time.
@@ -102,6 +104,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     kept.catch(() => {});
   }
 
+  const tidied = (text: string) => setting.current.tidy?.(text) ?? text;
   const fresh = () => savedTextDraft(setting.current.value, setting.current.prefilled);
   const draft = () => syncSavedTextDraft(store.get().draft ?? fresh(), setting.current.value);
   const adopt = (next: SavedTextDraft) => patchStore(store, { draft: next });
@@ -154,7 +157,8 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
 
   function commit(): void {
     if (store.get().saving) return;
-    const committed = commitSavedTextDraft(draft());
+    const typed = draft();
+    const committed = commitSavedTextDraft({ ...typed, text: tidied(typed.text) });
     adopt(committed.draft);
     if (committed.save) submit(committed.save);
     else keep(undefined);
@@ -167,7 +171,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     resume({ value, shown }: UnsavedText): void {
       isKept = true;
       if (draft().editing || store.get().saving) return;
-      const typed = { ...fresh(), text: value, shown, editing: true };
+      const typed = { ...fresh(), text: tidied(value), shown, editing: true };
       patchStore(store, {
         draft: reviewSavedTextDraft(typed, setting.current.value),
         failed: 'lost',

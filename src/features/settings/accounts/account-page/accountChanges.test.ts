@@ -54,9 +54,9 @@ async function openExpertise() {
     const actions = settings.overview && accountSettingsActions(settings, settings.overview);
     const field = actions?.me && profileFields(actions.me, actions)[1];
     return useNativeSavedText({
+      ...field,
       value: field?.value ?? '',
       save: async (...typed) => field?.save(...typed) ?? false,
-      keptAs: 'What you help with',
     });
   });
   await show(phone, FAMILY);
@@ -79,6 +79,26 @@ test('what the app was ended upon is saved when its field is seen again', async 
   await eventually(async () =>
     expect((await stored()).members[0].callProfile.expertise).toEqual(['school', 'lunch']),
   );
+});
+
+test('a list whose answer was lost is saved, in the form in which the account keeps it', async () => {
+  const phone = await openExpertise();
+  await phones.fault({ path: '/v1/workspaces/:id/commands', lose: 'after', times: 9 });
+  phone.view.current.onChange('billing,bookings,');
+  simulatedPhone.background();
+  await eventually(() => expect(snackbars.shown()).toBeDefined());
+  phone.close();
+  simulatedPhone.foreground();
+  phones.reset();
+
+  const { view } = await openExpertise();
+  await eventually(() => expect(view.current.text).toMatch(/^billing/));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect([view.current.text, view.current.caption(), view.current.news]).toEqual([
+    'billing, bookings',
+    undefined,
+    undefined,
+  ]);
 });
 
 test('what the service has refused is not sent again when its field is next seen', async () => {

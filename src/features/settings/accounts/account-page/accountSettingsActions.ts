@@ -90,6 +90,8 @@ export function accountSettingsActions(
   };
 }
 
+const expertiseText = (typed: string) => expertiseList(typed).join(', ');
+
 export type ProfileField = ReturnType<typeof profileFields>[number];
 
 export function profileFields(
@@ -120,6 +122,7 @@ export function profileFields(
       example: 'Such as billing, bookings',
       maxLength: 408,
       words: false,
+      tidy: expertiseText,
       save: actions.saveExpertise,
     },
   ] as const;
