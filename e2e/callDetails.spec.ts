@@ -5,7 +5,7 @@ import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
 import { button } from './locators';
-import { onPhone, presetPhone } from './phone';
+import { onPhone, presetPhone, setPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
 import { showAccount } from './settingsPages';
 import { expect, test } from './test';
@@ -354,6 +354,14 @@ test('the assistant’s call is ended after a confirmation', async ({ page, sand
   await button(question, 'End call').click();
   await expect(sheet.getByText('Follow-up', { exact: true })).toBeVisible();
   await expect(button(sheet, 'End call')).toBeHidden();
+});
+
+test('a takeover without a microphone leads to the settings', async ({ page, sandbox }) => {
+  const sheet = await openOverConversation(page, await assistantOnCall(sandbox));
+  await setPhone(page, { microphone: 'blocked' });
+  await button(sheet, 'Take over call').click();
+  await button(page, 'Settings').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(1);
 });
 
 test('a takeover that fails is tried again from the conversation', async ({ page, sandbox }) => {

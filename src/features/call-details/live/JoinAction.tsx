@@ -1,8 +1,9 @@
 import { failureMessage, type LiveCallRecord } from '@/domain';
+import { microphoneFix } from '@/features/call';
 import { haptics } from '@/platform/haptics';
 import { ownerJoinPending } from '@/presentation';
 import { createStore, useStore } from '@/state';
-import { offerRetry } from '@/ui';
+import { offerRetry, showSnackbar } from '@/ui';
 import { useSettingSaveScope, useVizezActions } from '@/workspace';
 import { CardAction } from '../kit/sheetActions';
 
@@ -33,8 +34,10 @@ export function JoinAction({ call, beforeJoin }: JoinActionProps) {
       await requestOwnerTakeover(call.id);
     } catch (error) {
       const message = failureMessage(error, 'Could not join this call.');
+      const fix = microphoneFix(error);
+      if (fix) showSnackbar({ message, action: fix });
       // Named by its reason, so that it goes with the call that was in the way.
-      offerRetry(message, join, message, { account });
+      else offerRetry(message, join, message, { account });
     } finally {
       setJoining(false);
     }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useDeviceId } from '@/api';
 import { failureMessage } from '@/domain';
-import { observableOwnerCall } from '@/features/call';
+import { microphoneFix, observableOwnerCall } from '@/features/call';
 import type { PresentedCall } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import { useVizezActions, useVizezState } from '@/workspace';
@@ -29,7 +29,8 @@ export function MoveAction({ call, beforeMove }: MoveActionProps) {
     try {
       await moveCallHere(call.id);
     } catch (error) {
-      showSnackbar({ message: failureMessage(error, 'Could not move this call.') });
+      const message = failureMessage(error, 'Could not move this call.');
+      showSnackbar({ message, action: microphoneFix(error) });
     }
     setMoving(false);
   }
