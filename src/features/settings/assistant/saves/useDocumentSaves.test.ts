@@ -4,10 +4,10 @@ import { useDocumentSaves } from './useDocumentSaves';
 
 jest.mock('@/workspace', () => ({ useSettingSaveScope: () => mockScope }));
 
-let mockScope: { isCurrent(): boolean };
+let mockScope: { takesSaves(): boolean };
 
 function showAnotherAccount() {
-  const scope = { isCurrent: () => mockScope === scope };
+  const scope = { takesSaves: () => mockScope === scope };
   mockScope = scope;
 }
 
