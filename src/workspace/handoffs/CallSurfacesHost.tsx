@@ -4,7 +4,7 @@ import { useVizezActions, useVizezShallow } from '../phone/VizezStateProvider';
 import type { VizezModel } from '../phone/vizezModel';
 import type { WorkspaceViewModel } from '../view-model/useWorkspaceViewModel';
 import { useWorkspaceShallow } from '../view-model/workspaceStore';
-import { createCallerCardFeed, forgetCallerCards } from './callerCardFeed';
+import { createCallerCardFeed } from './callerCardFeed';
 import { useCallSurfaces } from './call-surface/useCallSurfaces';
 
 /** Keeps what the phone shows of calls outside the app in step: the call card and the caller cards. */
@@ -51,20 +51,16 @@ function useCallCard(): void {
   });
 }
 
-/** They are the personal account's, and stay with the phone while a shared one is shown. */
+/**
+ * They are the personal account's, and stay with the phone while a shared one is shown, and for its
+ * rings while the app has no view. They go with the account.
+ */
 function useCallerCards(): void {
   const sources = useWorkspaceShallow(selectCallerSources);
   const feed = useRef<ReturnType<typeof createCallerCardFeed>>(undefined);
   useEffect(() => {
     if (sources) (feed.current ??= createCallerCardFeed())(sources);
   }, [sources]);
-  useEffect(
-    () => () => {
-      feed.current = undefined;
-      forgetCallerCards().catch(() => {});
-    },
-    [],
-  );
 }
 
 function selectCallerSources({ vizez, favoriteContacts: favourites }: WorkspaceViewModel) {

@@ -185,8 +185,8 @@ test('another account gets a card of its own, and the caller cards stay Personal
   await showsCard({ callId, accountId: FAMILY, accountLabel: 'Lindqvist family' });
   expect(simulatedPhone.callerCards).toBe(cards);
 
+  // Without a view nothing would bring the card up to date, but the phone still rings.
   phone.close();
-  await eventually(() =>
-    expect(simulatedPhone).toMatchObject({ callSurface: null, callerCards: [] }),
-  );
+  await eventually(() => expect(simulatedPhone.callSurface).toBeNull());
+  expect(simulatedPhone.callerCards).toBe(cards);
 });
