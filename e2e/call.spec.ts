@@ -13,7 +13,7 @@ import {
   screenedCall,
 } from './liveCall';
 import { button } from './locators';
-import { onPhone, presetPhone, setPhone } from './phone';
+import { beginViewAnew, onPhone, presetPhone, setPhone } from './phone';
 import { showAccount } from './settingsPages';
 import { signedInPage } from './signedInPage';
 import { expect, test } from './test';
@@ -32,6 +32,26 @@ const checkMark = (page: Page, timeout?: number) =>
     { timeout },
   );
 const pill = (page: Page) => page.getByRole('button', { name: /^Return to call with Tom Okafor/ });
+
+test('a call goes on without the app’s view, and the next view has it in hand', async ({
+  page,
+  sandbox,
+}) => {
+  await answeredCall({ page, sandbox });
+  await beginViewAnew(page);
+  await expect(callScreen(page).getByRole('timer')).toBeVisible();
+  await callSwitch(page, 'Mute').click();
+  await expect(callSwitch(page, 'Mute')).toBeChecked();
+  await callButton(page, 'End call').click();
+  await expect(callScreen(page)).toBeHidden();
+
+  await onPhone(page, (phone) => phone.closeView());
+  await sandbox.turn('/calls/ring', { from: '+12025550164', hold: true, silent: true });
+  await expect.poll(() => onPhone(page, (phone) => phone.voiceState().status)).toBe('incoming');
+  await onPhone(page, (phone) => phone.openView());
+  await callButton(page, 'Answer call').click();
+  await expect(callScreen(page).getByRole('timer')).toBeVisible();
+});
 
 test('a contact’s call is answered, worked and ended into its conversation', async ({
   page,
