@@ -5,8 +5,8 @@ import { stopTheClock } from './world/time';
 /** `SEEDS=17` runs one seed, `SEEDS=1-50` several, and `npm run soak` a thousand. */
 const [first = 1, last = first] = (process.env.SEEDS ?? '1-5').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
-// An End is pressed without a network, and the service puts off its repeat.
-if (!process.env.SEEDS) seeds.push(29);
+// The assistant's call is still waiting for an answer when the app's view ends.
+if (!process.env.SEEDS) seeds.push(105);
 
 const SLOWEST_MS = 180_000;
 

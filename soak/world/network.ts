@@ -102,10 +102,14 @@ type Signals = readonly (AbortSignal | null | undefined)[];
 
 /** Gives the way to stop listening. */
 function onAbort(signals: Signals, stop: (reason: unknown) => void): () => void {
-  const listener = () => stop(signals.find((signal) => signal?.aborted)?.reason);
-  if (signals.some((signal) => signal?.aborted)) listener();
+  const forget = () => signals.forEach((signal) => signal?.removeEventListener('abort', listener));
+  const listener = () => {
+    forget();
+    stop(signals.find((signal) => signal?.aborted)?.reason);
+  };
   for (const signal of signals) signal?.addEventListener('abort', listener);
-  return () => signals.forEach((signal) => signal?.removeEventListener('abort', listener));
+  if (signals.some((signal) => signal?.aborted)) listener();
+  return forget;
 }
 
 function wait(ms: number, signals: Signals): Promise<void> {
