@@ -86,7 +86,11 @@ export async function createWorld(seed: number) {
     /** Android ends only the app's view: all that it had begun goes on, and the next view meets it. */
     async beginViewAnew() {
       simulatedPhone.background();
+      const rings = () => simulatedPhone.voiceState().registered;
+      const rang = rings();
       app.close();
+      await pass(0);
+      expect({ ringsWithoutView: rings() }).toEqual({ ringsWithoutView: rang });
       await pass(chance.upTo(chance.pick([100, 1000, 10_000])));
       simulatedPhone.foreground();
       app = launchApp();
