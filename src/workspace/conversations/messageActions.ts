@@ -42,12 +42,22 @@ export function messageActions(road: ConversationRoad) {
         send(road, { to, text, lineId, takeOver, ...options }),
       ),
 
-    /** Waits until it is known what became of a text, and fails if it never came. Sends nothing. */
-    async findMessage(requestId: string) {
+    /**
+     * Waits until it is known what became of a text, and fails if it never came. Sends nothing.
+     * `onLost` hears that its answer won't come any more.
+     */
+    async findMessage(requestId: string, onLost?: () => void) {
       const command = road.pending.begin(identityOf(road, requestId), requestId);
       command.lost = true;
       const send = () => Promise.reject(new Error(NOT_SENT));
-      await road.pending.carryOut(identityOf(road, requestId), { send, find: finder(road) });
+      const read = finder(road);
+      await road.pending.carryOut(identityOf(road, requestId), {
+        send,
+        find(id) {
+          onLost?.();
+          return read(id);
+        },
+      });
     },
 
     /** The request id of an open attempt at just this. */

@@ -101,6 +101,8 @@ export function createSentTexts(
       return text;
     },
 
+    /** One that a view has ended upon is followed again. */
+    resume: (namespace: string, id: string) => change(namespace, id, 'sending'),
     check: (namespace: string, id: string) => change(namespace, id, 'checking'),
     /** Words that weren't sent are kept elsewhere. */
     drop: (namespace: string, id: string) => change(namespace, id, undefined),

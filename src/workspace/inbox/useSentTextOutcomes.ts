@@ -27,8 +27,8 @@ export function useSentTextOutcomes(): void {
 
   useEffect(() => {
     async function settle({ id, conversationKey }: SentText) {
-      actions.checkSent(id);
-      const came = await findMessage(id).then(
+      actions.resumeSent(id);
+      const came = await findMessage(id, () => actions.checkSent(id)).then(
         () => true,
         () => false,
       );

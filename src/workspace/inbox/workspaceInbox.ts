@@ -78,6 +78,7 @@ export function createWorkspaceInbox(namespace: string, inUse?: () => boolean) {
       ]) as Readonly<Record<string, string>>,
     sendDraft: (key: string) => sentTexts.send(namespace, key),
     sendWords: (key: string, words: string) => sentTexts.sendNew(namespace, key, words),
+    resumeSent: (id: string) => sentTexts.resume(namespace, id),
     checkSent: (id: string) => sentTexts.check(namespace, id),
     dropSent: (id: string) => sentTexts.drop(namespace, id),
     finishSending: (id: string, outcome: SendOutcome) => sentTexts.finish(namespace, id, outcome),

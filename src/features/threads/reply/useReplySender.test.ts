@@ -119,13 +119,13 @@ test.each([
     const first = await openConversation();
     const before = (await textsTo(elena.number)).length;
     first.type('Call me');
-    await phones.fault({ path: '/v1/messages', delayMs: 700, times: 2, ...fault });
+    await phones.fault({ path: '/v1/messages', delayMs: 2000, times: 2, ...fault });
     const ended = first.press();
     await eventually(() => expect(phones.times('/v1/messages')).toBe(1));
     first.phone.close();
 
     const { phone, field } = await openConversation();
-    expect(phone.view.current.underWay).toBeDefined();
+    await eventually(() => expect(phone.view.current.underWay).toBe('sending'));
     await eventually(() => expect(phone.view.current.underWay).toBeUndefined());
     expect([await ended, field(), notice()?.message]).toEqual([undefined, left, told]);
     expect((await textsTo(elena.number)).length - before).toBe(left ? 0 : 1);
