@@ -34,7 +34,7 @@ export type DialedCallView = {
   endInDoubt(): void;
   /** The dial has ended it on the service. */
   ended(): void;
-  /** Show it again, unconfirmed, in place of the call that had taken the device. */
+  /** Show it again, as over, in place of the call that had taken the device. */
   restored(replacement: VoiceState): void;
   /** It is gone for certain: take it and its notice away. */
   released(): void;
@@ -168,6 +168,8 @@ async function sendEnd({ id }: SyncedCall, dial: DirectDial, onSent: () => void)
 
 function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched {
   const view = dial.dialing(call, hungUp);
+  let waiting: Promise<boolean> | undefined;
+  let inDoubt = false;
   const attempt = dial.setup.watch({
     callId: call.id,
     isCurrentAccount: dial.inScope,
@@ -176,7 +178,8 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
     hungUp: view.hungUp,
     restoreAfterReplacement(state) {
       view.restored(state);
-      view.showUnconfirmedEnd();
+      if (inDoubt) tellDoubt();
+      else void staysInDoubt();
     },
     finish(state, canceled) {
       const { error } = state;
@@ -196,7 +199,7 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
         onSent();
       });
     } catch (error) {
-      const inDoubt = !isCallEndRefused(error) || (sent && isCallEndMissing(error));
+      inDoubt = !isCallEndRefused(error) || (sent && isCallEndMissing(error));
       if (inDoubt && attempt.isCurrent()) view.endInDoubt();
       await attempt.releaseMissing(error, sent, { endVoice, getVoiceState });
       throw error;
@@ -209,12 +212,26 @@ function watchCall(call: SyncedCall, dial: DirectDial, hungUp: boolean): Watched
   /** Mostly the other side has ended it, or hasn't answered, and this phone is the first to know. */
   async function endUnlessRecorded(state: VoiceState): Promise<void> {
     view.onLeg(state);
+    if (await staysInDoubt()) endLater();
+  }
+
+  /** Tells the doubt, unless the record comes in time, or the owner's own End is to tell of it. */
+  function staysInDoubt(): Promise<boolean> {
+    return (waiting ??= awaitRecord().finally(() => (waiting = undefined)));
+  }
+
+  async function awaitRecord(): Promise<boolean> {
     dial.refresh().catch(ignoreFailure);
     await pause(RECORD_COMES_MS);
-    if (!attempt.isCurrent() || attempt.isCanceled()) return;
+    if (!attempt.isCurrent() || attempt.isCanceled()) return false;
+    inDoubt = true;
+    tellDoubt();
+    return true;
+  }
+
+  function tellDoubt(): void {
     view.endInDoubt();
     view.showUnconfirmedEnd();
-    endLater();
   }
 
   async function end(): Promise<void> {

@@ -97,7 +97,7 @@ function showDialing(context: CallActionContext, call: SyncedCall): DialedCallVi
     endInDoubt: () => showEnd({ endUnconfirmed: true }),
     ended: stopDialing,
     restored: ({ sid }) =>
-      showEnd({ endUnconfirmed: true }, (shown) => !shown || hasCallId(shown, sid)),
+      showEnd({ voiceStatus: 'ended' }, (shown) => !shown || hasCallId(shown, sid)),
     released() {
       notices.callEndConfirmed(call.id);
       stopDialing();

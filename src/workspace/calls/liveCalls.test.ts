@@ -343,6 +343,32 @@ describe('dialing', () => {
     await expectFree();
   });
 
+  test.each([
+    ['busy', async () => void (await pass(3000))],
+    ['hung up', () => phone.vizez.endCall()],
+  ])(
+    'a call that was %s is in no doubt when a ring is declined before its record has come',
+    async (_, end) => {
+      const id = await dialFriend({ outcome: 'busy' });
+      for (const path of ['/v1/sync', '/v1/sync/events'])
+        await phones.fault({ path, delayMs: 2500, times: 100 });
+      await phones.fault({ path: '/v1/calls/end', delayMs: 1500 });
+      await phones.turn('/streams/cut', {});
+      void end();
+      await eventually(() => expect(device.voiceState()).toMatchObject({ hasSystemCall: false }));
+      device.ring({ sid: 'again', peerNumber: FRIEND });
+      await expectActive({ voiceStatus: 'incoming' });
+      await phone.vizez.endCall();
+      await expectActive({ id, voiceStatus: 'ended' });
+      expect(phone.vizez).toMatchObject({
+        error: null,
+        activeCall: expect.not.objectContaining({ endUnconfirmed: true }),
+      });
+      phones.begin();
+      await expectFree();
+    },
+  );
+
   test('the next call is placed as soon as the last one has ended', async () => {
     await answerFriend();
     await phone.vizez.endCall();

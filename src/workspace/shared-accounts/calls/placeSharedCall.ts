@@ -108,7 +108,7 @@ function showDialing(calls: SharedCalls, record: SharedActiveCall): DialedCallVi
     // The call stays until the service's own record says that it is over.
     ended: () => {},
     restored: (state) =>
-      showEnd({ endUnconfirmed: true }, (shown) => !shown || sharedVoiceMatches(shown, state)),
+      showEnd({ voiceStatus: 'ended' }, (shown) => !shown || sharedVoiceMatches(shown, state)),
     released() {
       calls.clearEndNotice(record);
       calls.setActive((shown) => (sameSharedCall(shown, record) ? null : shown));
