@@ -167,6 +167,18 @@ test('the assistant is shown only on the call that it was added to', async () =>
   expect(phone.tracker.activeCall()).toMatchObject({ id: 'a', assistantJoined: true });
 });
 
+test.each([
+  ['a', 'assistant_active'],
+  ['b', 'owner_requested'],
+])('"Not now" on call a, answered with the record of %s, shows a as %s', async (id, shown) => {
+  const asked = exampleCall({ id: 'a', status: 'in-progress', participation: 'owner_requested' });
+  const phone = phoneWith({ refresh: async () => {} });
+  phone.setActiveCall(asked);
+  service.mockResolvedValue({ ...asked, id, participation: 'assistant_active' });
+  await phone.respondCallJoin('a', 'request', 'handle', 1);
+  expect(phone.tracker.activeCall()).toMatchObject({ id: 'a', participation: shown });
+});
+
 test('what the service did to a call stands although the read after it fails', async () => {
   service.mockResolvedValue({ id: 'a' });
   const phone = phoneWith({ visibleActiveCall: exampleCall({ id: 'a' }) });

@@ -16,10 +16,10 @@ const CallEssentials = z.object({ id: z.string(), status: z.string() });
 /** Checks only what an action relies on: a call that exists must not be lost over a newer field. */
 const CallAnswer = z.custom<SyncedCall>((answer) => CallEssentials.safeParse(answer).success);
 
-/** Who is in the call, or asked into it, as an answer tells it. Some answers only tell of the success. */
-export function joiningIn(answer: unknown): Partial<SyncedCall> {
+/** Who is in the call, or asked into it, if the answer is its record: some only tell of the success. */
+export function joiningIn(answer: unknown, callId: string): Partial<SyncedCall> {
   const call = CallAnswer.safeParse(answer).data;
-  if (!call) return {};
+  if (call?.id !== callId) return {};
   const { participation, assistance, takeover } = call;
   return { participation, assistance, takeover };
 }

@@ -89,7 +89,7 @@ async function tellService(answer: JoinAnswer, road: JoinRoad, onSent = () => {}
   const device = road.isRoomCall ? await callingDevice() : { deviceId: await getDeviceId() };
   const guard = thenSent(() => road.authorize('dispatch'), onSent);
   const told = await post(road.path('/v1/calls/join'), { ...answer, ...device }, guard);
-  road.showCall(answer.callId, joiningIn(told));
+  road.showCall(answer.callId, joiningIn(told, answer.callId));
 }
 
 async function settleLeg({ callId, action }: JoinAnswer, guard: () => void): Promise<void> {
