@@ -45,7 +45,10 @@ export async function joinOwnerRoom(join: RoomJoin): Promise<RoomEntry> {
   let admission: RoomAdmission | undefined;
   async function leave() {
     const leaving = { ...here, requestId: body.requestId, ...(admission && seatOf(admission)) };
-    await post(path('/v1/calls/leave'), leaving, media).catch(ignoreFailure);
+    const state = await getVoiceState().catch(ignoreFailure);
+    // Whoever isn't in the call may always say so, also when the account has been left meanwhile.
+    const guard = state && isOutOfCall(join.callId, state) ? undefined : media;
+    await post(path('/v1/calls/leave'), leaving, guard).catch(ignoreFailure);
   }
   try {
     const markSent = thenSent(dispatch, () => (sent = true));
@@ -100,9 +103,10 @@ export async function moveOwnerRoom(move: RoomMove): Promise<RoomEntry> {
     return { call, state: await getVoiceState() };
   } catch (error) {
     // A commit that left may have moved the call: a cancel would then take it from both devices.
+    // Any other holds up the next move until it is cancelled, whichever account is shown by then.
     if (admission && !commitSent) {
       const cancel = { ...here, ...seatOf(admission) };
-      await post(path('/v1/calls/move/cancel'), cancel, guard).catch(ignoreFailure);
+      await post(path('/v1/calls/move/cancel'), cancel).catch(ignoreFailure);
     }
     throw error;
   } finally {

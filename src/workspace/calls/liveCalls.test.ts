@@ -812,17 +812,24 @@ test('a call moves here although the first and the last answer were lost', async
   await expectActive({ id, voiceStatus: 'connected' });
 });
 
-test('a call that is moved here while the account is left connects no audio', async () => {
-  const id = await ring({ from: FRIEND, known: true, answeredBy: 'another device' });
-  await phones.fault({ path: '/v1/calls/move', delayMs: 2000 });
-  const moving = phone.vizez.moveCallHere(id);
-  await eventually(() => expect(phones.times('/v1/calls/move')).toBe(1));
-  phone.close();
-  const next = phones.open('jonas');
-  await expect(moving).rejects.toThrow('Your account changed.');
-  await next;
-  expect(device.voiceState()).not.toMatchObject({ sid: id });
-});
+test.each([
+  ['moved here', 'another device', 'moveCallHere', '/v1/calls/move', '/v1/calls/move/cancel'],
+  ['taken over', 'assistant', 'requestOwnerTakeover', '/v1/calls/takeover', '/v1/calls/leave'],
+] as const)(
+  'a call that is %s while the account is left connects no audio, and waits for none',
+  async (_, answeredBy, enter, path, undo) => {
+    const id = await ring({ from: FRIEND, known: true, answeredBy });
+    await phones.fault({ path, delayMs: 2000 });
+    const entering = phone.vizez[enter](id);
+    await eventually(() => expect(phones.times(path)).toBe(1));
+    phone.close();
+    const next = phones.open('jonas');
+    await expect(entering).rejects.toThrow('Your account changed.');
+    await next;
+    expect(device.voiceState()).not.toMatchObject({ sid: id });
+    expect(phones.times(undo)).toBe(1);
+  },
+);
 
 describe('ending', () => {
   test('that the service cannot confirm is tried again, then told, until the call is over', async () => {
