@@ -154,6 +154,15 @@ test('a refused call comes back to the pad, and is told for that number alone', 
   await expect(refusal).toBeVisible();
 });
 
+test('a call from the pad that has no microphone leads to the settings', async ({ page }) => {
+  await openKeypad(page);
+  await setPhone(page, { microphone: 'blocked' });
+  await dial(page, '2025550127');
+  await callKey(page).click();
+  await button(page, 'Allow microphone access in Settings.').click();
+  await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(1);
+});
+
 test('the pad of a number in a text steps aside for its call', async ({ page, sandbox }) => {
   const from = '+12025550164';
   await sandbox.turn('/texts/receive', { from, text: 'Ring the shop on +1 303 555 0188' });

@@ -13,7 +13,7 @@ export {
   ownerAudioLabel,
 } from './minimized/observedCalls';
 export { END_NOT_CONFIRMED, useDisconnectedCallEnd } from './model/useDisconnectedCallEnd';
-export { microphoneFix } from './notice/microphoneSettings';
+export { microphoneFix, microphoneSettings } from './notice/microphoneSettings';
 export { HomeNoticeOverlay, WorkspaceNoticeSlot } from './notice/WorkspaceNoticeSlot';
 export { AttemptFailureContext } from './model/useAttempt';
 export { CallRequestPanel } from './request/CallRequestPanel';

@@ -1,4 +1,4 @@
-import { failureMessage, isSystemDialerNumber, tellsOnlyWhy } from '@/domain';
+import { isSystemDialerNumber, tellsOnlyWhy } from '@/domain';
 import { callSummary, recentConversationLine } from '@/presentation';
 import { DEFAULT_CALL_CAPTURE, type PlacedCall } from '@/voice';
 import type { ComposeDraft } from '../compose/composeDrafts';
@@ -52,12 +52,10 @@ export function callingActions(context: ViewContext, { open, close }: SheetActio
       // A call on this phone brings itself to the front.
       return placed && { ...placed, inFront: onPhone || (isOpen() && isSame()) };
     } catch (error) {
-      const fallback = 'Could not prepare this call.';
-      if (isOpen() && isSame()) change({ formError: failureMessage(error, fallback) });
-      else
-        context.tellFailure(error, fallback, (text) =>
-          tellsOnlyWhy(text) ? `Your call was not placed. ${text}` : text,
-        );
+      const inForm = isOpen() && isSame();
+      const word = (reason: string) =>
+        !inForm && tellsOnlyWhy(reason) ? `Your call was not placed. ${reason}` : reason;
+      context.tellFailure(error, 'Could not prepare this call.', { inForm, word });
       return null;
     } finally {
       if (onPhone) change({ busy: false });

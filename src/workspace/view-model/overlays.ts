@@ -23,13 +23,13 @@ export function setupModals(vizez: VizezModel, path: string, sheetOpen: boolean)
 /** What the notice bar says. Saved data without a connection is told by the sync status instead. */
 export function noticeBar(
   vizez: VizezModel,
-  { notice, microphoneNotice }: Pick<ViewState, 'notice' | 'microphoneNotice'>,
+  { notice, microphoneRefusal }: Pick<ViewState, 'notice' | 'microphoneRefusal'>,
 ) {
   const offline = vizez.dataProvenance === 'cache' && !vizez.connected;
   const visibleNotice = vizez.endNotice || notice || (offline ? null : vizez.error);
   return {
     visibleNotice,
-    microphoneNoticeShown: visibleNotice !== null && visibleNotice === microphoneNotice,
+    microphoneNoticeShown: visibleNotice !== null && visibleNotice === microphoneRefusal,
     endNoticeShown: Boolean(vizez.endNotice),
     noticeVisible: Boolean(visibleNotice || vizez.systemCallCleanup),
   };

@@ -31,8 +31,8 @@ export type ViewState = {
   /** The transfer that the "port" sheet shows. */
   portOrderId: string | null;
   notice: string | null;
-  /** The last notice that a denied microphone has brought. Another may show by now. */
-  microphoneNotice: string | null;
+  /** The notice or form error that a denied microphone brought last. Another may show by now. */
+  microphoneRefusal: string | null;
   /** Of the open sheet or form. */
   formError: string | null;
   busy: boolean;
@@ -53,7 +53,7 @@ export function createWorkspaceCore() {
     minimizedCallKey: null,
     portOrderId: null,
     notice: null,
-    microphoneNotice: null,
+    microphoneRefusal: null,
     formError: null,
     busy: false,
     startingContactCall: false,
@@ -80,11 +80,18 @@ export function createWorkspaceCore() {
       const form = shownForm();
       return () => shownForm() === form;
     },
-    /** Tells in the notice why something failed. `word` fits the reason in. */
-    tellFailure(failure: unknown, fallback: string, word = (reason: string) => reason) {
-      const notice = word(failureMessage(failure, fallback));
+    /** Tells why something failed, as the notice or in the open form. `word` fits the reason in. */
+    tellFailure(
+      failure: unknown,
+      fallback: string,
+      { inForm = false, word = (reason: string) => reason } = {},
+    ) {
+      const text = word(failureMessage(failure, fallback));
       const ofMicrophone = isVizezNativeError(failure, 'MICROPHONE_DENIED');
-      change({ notice, microphoneNotice: ofMicrophone ? notice : null });
+      change({
+        ...(inForm ? { formError: text } : { notice: text }),
+        microphoneRefusal: ofMicrophone ? text : null,
+      });
     },
     /** Opens a `screenForm`. The function that comes back closes it. */
     openScreenForm() {

@@ -7,7 +7,8 @@ import { useDialAvailability, useDialNumber } from './dialState';
 
 export type DialStatus =
   | { kind: 'emergency' | 'add'; number: string }
-  | { kind: 'unavailable' | 'error'; message: string }
+  /** "microphone" can be mended in the app's settings alone. */
+  | { kind: 'unavailable' | 'error' | 'microphone'; message: string }
   /** Without an id where several people share the number. */
   | { kind: 'contact'; id?: string; name: string }
   | { kind: 'none' };
@@ -19,6 +20,9 @@ export function useDialStatus(showFormError: boolean): DialStatus {
   const called = useComposeDraft(textToCall);
   const { unavailable } = useDialAvailability();
   const formError = useWorkspaceSelector((workspace) => workspace.formError);
+  const ofMicrophone = useWorkspaceSelector(
+    (workspace) => workspace.formError === workspace.microphoneRefusal,
+  );
   const saved = useSavedPerson(number);
 
   if (isEmergencyNumber(called)) return { kind: 'emergency', number: called.trim() };
@@ -27,7 +31,7 @@ export function useDialStatus(showFormError: boolean): DialStatus {
     return { kind: 'unavailable', message: unavailable };
   }
   if (showFormError && formError && attempted === destination) {
-    return { kind: 'error', message: formError };
+    return { kind: ofMicrophone ? 'microphone' : 'error', message: formError };
   }
   if (saved) {
     const name = saved.name || formatVizezNumber(number);

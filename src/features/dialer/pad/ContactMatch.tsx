@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { microphoneSettings } from '@/features/call';
 import { LiveView } from '@/platform/liveView';
 import { Pressable } from '@/platform/pressable';
 import { Avatar, T, useFontScale, useTokens, type ColorRole } from '@/ui';
@@ -15,9 +16,20 @@ export function ContactMatch({ actions, showFormError = true }: ContactMatchProp
   const status = useDialStatus(showFormError);
   return (
     <View style={[styles.line, { height: statusLineHeight(useFontScale()) }]}>
-      <LiveView aria-live="polite" style={styles.messages}>
-        {'message' in status && (
-          <StatusMessage failed={status.kind === 'error'}>{status.message}</StatusMessage>
+      <LiveView
+        aria-live="polite"
+        style={[styles.messages, status.kind === 'microphone' && styles.withLink]}
+      >
+        {status.kind === 'microphone' ? (
+          <StatusLink
+            text={status.message}
+            hint="Opens this app's settings."
+            onPress={microphoneSettings.onPress}
+          />
+        ) : (
+          'message' in status && (
+            <StatusMessage failed={status.kind === 'error'}>{status.message}</StatusMessage>
+          )
         )}
       </LiveView>
       {status.kind === 'emergency' && (
@@ -125,5 +137,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
+  withLink: { alignItems: 'center', pointerEvents: 'box-none' },
   link: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 6 },
 });
