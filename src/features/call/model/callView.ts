@@ -17,6 +17,7 @@ import {
   callStage,
   createTurnCache,
   joinPresent,
+  legIsUp,
   pinnedFacts,
   statedCallerName,
   transcriptState,
@@ -161,6 +162,15 @@ export function buildCallView(input: CallViewInput): CallView {
     mediaRecovery: active.voiceMediaRecovery,
     assistant: assistantPresence(call),
   };
+}
+
+/**
+ * The owner is asked to join, has not answered, and hears nothing of the call. For a moment after
+ * the answer the call's record still has the question.
+ */
+export function awaitsOwner({ stage, request, voiceStatus }: CallView): boolean {
+  const open = request?.status === 'ringing' || request?.status === 'offered';
+  return stage === 'request' && open && !legIsUp(voiceStatus);
 }
 
 /** The record wins, but a field that it holds as undefined says nothing. */

@@ -107,7 +107,7 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
     <Surface style={{ gap: space.md }}>
       <InvitationStatus call={call} request={request} />
       {reason !== '' && <RequestProgress reason={reason} plain />}
-      <ReadOut value={!listening && !inCall}>
+      <ReadOut value={request.status === 'offered' && !inCall}>
         <InvitationTranscript call={call} listening={listening} />
       </ReadOut>
       {replyAvailable(request) && (

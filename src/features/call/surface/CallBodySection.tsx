@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
-import { latestTurns, legIsUp, rightNow } from '@/presentation';
+import { latestTurns, rightNow } from '@/presentation';
 import { useLatestHandler } from '@/state';
 import { Enter, Glyph, T, useTokens } from '@/ui';
 import { restOfScroller, row, yielding } from '../boxes';
 import { CallKeypad } from '../controls/CallKeypad';
+import { awaitsOwner } from '../model/callView';
 import { isRequestStage, type CallBodyKind } from '../model/surfaceKinds';
 import { PinnedSoFar } from '../recent/PinnedSoFar';
 import { RecentTurns } from '../recent/RecentTurns';
@@ -50,7 +51,7 @@ export function CallBodySection(props: BodyProps) {
           animate={kind !== firstKind}
           style={(!scrollsAsOne || kind === 'keypad' || kind === 'recent') && heights[kind]}
         >
-          <ReadOut value={view.stage === 'request' && !legIsUp(view.voiceStatus)}>
+          <ReadOut value={awaitsOwner(view)}>
             <CallBody {...props} />
           </ReadOut>
         </Enter>

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ThemeProvider } from '@/ui';
@@ -35,15 +35,25 @@ test.each([
   expect(accessibilityLiveRegion === 'polite').toBe(readOut);
 });
 
-test('a screen reader says once who calls, and why the owner is needed', () => {
+test('a screen reader says who calls, and why the owner is needed until they have answered', () => {
+  jest.useFakeTimers();
   const announced = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
-  const stages = ['ringing', 'ringing', 'request', 'connecting', 'request', 'connected'];
-  render(surface(previewCallView('ringing')), { wrapper: ThemeProvider });
-  for (const stage of stages) screen.rerender(surface(previewCallView(stage)));
-  expect(announced.mock.calls).toEqual([
-    ['Nora Castellan is calling'],
-    ['Nora Castellan needs you: Nora needs a yes on the cover before four.'],
-  ]);
+  const told = () => {
+    act(() => jest.advanceTimersByTime(1000));
+    return announced.mock.calls.splice(0).flat();
+  };
+  const [ringing, asked] = [previewCallView('ringing'), previewCallView('request')];
+  const answered: CallView = { ...asked, request: { ...asked.request!, status: 'connecting' } };
+  render(surface(ringing), { wrapper: ThemeProvider });
+  expect(told()).toEqual(['Nora Castellan is calling']);
+  screen.rerender(surface({ ...ringing }));
+  expect(told()).toEqual([]);
+  screen.rerender(surface(asked));
+  expect(told()).toEqual(['Nora Castellan needs you: Nora needs a yes on the cover before four.']);
+  for (const view of [answered, { ...asked, voiceStatus: 'connected' } as const])
+    render(surface(view), { wrapper: ThemeProvider });
+  expect(told()).toEqual([]);
+  jest.useRealTimers();
 });
 
 test('"Recording" is a switch that is on, also above the open keypad', () => {

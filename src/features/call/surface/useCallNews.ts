@@ -1,22 +1,24 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { announce } from '@/platform/announce';
 import { joinPresent } from '@/presentation';
-import type { CallView } from '../model/callView';
+import { awaitsOwner, type CallView } from '../model/callView';
 
-/** Has a screen reader say once who calls, or why the owner is needed, wherever its cursor is. */
+/** A ring can come before the record that tells more of the call, or that it is being joined. */
+const SETTLE_MS = 400;
+
+/** Has a screen reader say who calls, or why the owner is needed, wherever its cursor is. */
 export function useCallNews(view: CallView) {
   const news = callNews(view);
-  const said = useRef<string>(undefined);
   useEffect(() => {
-    // A call that is being joined can look for a moment as if it still had to be.
-    if (news === undefined || news === said.current) return;
-    said.current = news;
-    announce(news);
+    if (news === undefined) return undefined;
+    const telling = setTimeout(announce, SETTLE_MS, news);
+    return () => clearTimeout(telling);
   }, [news]);
 }
 
-function callNews({ stage, identity, request }: CallView): string | undefined {
+function callNews(view: CallView): string | undefined {
+  const { stage, identity, request } = view;
   if (stage === 'ringing') return `${identity.title} is calling`;
-  if (stage !== 'request') return undefined;
+  if (!awaitsOwner(view)) return undefined;
   return joinPresent([`${identity.title} needs you`, request?.reason], ': ');
 }
