@@ -4,6 +4,7 @@ import {
   useLayoutEffect,
   useMemo,
   useRef,
+  useState,
   type PropsWithChildren,
 } from 'react';
 import { heldSession } from '@/api';
@@ -30,19 +31,20 @@ export function useScopeOf(accountId: string, workspaceIdentity: string): Settin
   useLayoutEffect(() => {
     last.current = token;
   }, [token]);
-  /** Set once the view has ended. */
-  const stillSignedIn = useRef<() => boolean>(undefined);
+  // From the first: another's session may be what ends the view.
+  const [stillSignedIn] = useState(heldSession);
+  const ended = useRef(false);
   useLayoutEffect(() => {
-    stillSignedIn.current = undefined;
+    ended.current = false;
     return () => {
-      stillSignedIn.current = heldSession();
+      ended.current = true;
     };
   }, []);
   return useMemo(() => {
-    const isCurrent = () => last.current === token && !stillSignedIn.current;
-    const takesSaves = () => last.current === token && stillSignedIn.current?.() !== false;
+    const isCurrent = () => last.current === token && !ended.current;
+    const takesSaves = () => isCurrent() || (last.current === token && stillSignedIn());
     return { key: token.key, workspaceIdentity, isCurrent, takesSaves };
-  }, [token, workspaceIdentity]);
+  }, [token, stillSignedIn, workspaceIdentity]);
 }
 
 const ScopeContext = createContext<SettingSaveScope>({

@@ -1,3 +1,4 @@
+import { people } from '../../../../sandbox/people';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 
 const SAVE = '/v1/settings/call-recording/compare-and-set';
@@ -40,7 +41,10 @@ test.each([
   await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
 });
 
-test('no choice reaches whoever signs in next', async () => {
+test.each([
+  ['once the view has ended', false],
+  ['which ends the view', true],
+])('no choice reaches whoever signs in next, %s', async (_, endsView) => {
   const before = await stored('jonas');
   const phone = await phones.open('maya', useMode);
   await phones.fault({ path: SAVE, delayMs: 1000 });
@@ -48,8 +52,9 @@ test('no choice reaches whoever signs in next', async () => {
   phone.view.current.set(other);
   await eventually(() => expect(phones.times(SAVE)).toBe(1));
   phone.view.current.set(other === 'all' ? 'none' : 'all');
+  if (endsView) await phones.enter(people.findIndex(({ id }) => id === 'account-jonas'));
   phone.close();
-  await phones.open('jonas');
+  if (!endsView) await phones.open('jonas');
   // On a busy machine the second may have left before somebody else signed in.
   const sent = phones.times(SAVE);
   await new Promise((resolve) => setTimeout(resolve, 1500));
