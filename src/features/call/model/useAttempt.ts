@@ -13,22 +13,21 @@ export type Attempt = (
 /** Hears each failure too, which may come when what would show it has been left. */
 export const AttemptFailureContext = createContext((_sentence: string) => {});
 
-/** Keeps the sentence of the last failure until the next attempt. */
+/** Keeps why the last attempt failed until the next. */
 export function useAttempt() {
-  const [error, setError] = useState<string>();
-  const [microphoneDenied, setMicrophoneDenied] = useState(false);
+  const [failed, setFailed] = useState<{ error: string; microphoneDenied: boolean }>();
   const onFailure = useContext(AttemptFailureContext);
   const fail = useCallback(
     (failure: unknown, fallback: string) => {
       const sentence = failureMessage(failure, fallback);
       haptic.failed();
-      setError(sentence);
-      setMicrophoneDenied(isVizezNativeError(failure, 'MICROPHONE_DENIED'));
+      const microphoneDenied = isVizezNativeError(failure, 'MICROPHONE_DENIED');
+      setFailed({ error: sentence, microphoneDenied });
       onFailure(sentence);
     },
     [onFailure],
   );
-  const clearError = useCallback(() => setError(undefined), []);
+  const clearError = useCallback(() => setFailed(undefined), []);
   const attempt = useCallback<Attempt>(
     async (action, feel, fallback) => {
       clearError();
@@ -43,5 +42,5 @@ export function useAttempt() {
     },
     [clearError, fail],
   );
-  return { error, microphoneDenied, attempt, fail, clearError };
+  return { ...failed, attempt, fail, clearError };
 }

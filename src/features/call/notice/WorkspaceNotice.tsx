@@ -8,7 +8,7 @@ import {
   useWorkspaceSelector,
 } from '@/workspace';
 import { restOfRow } from '../boxes';
-import { microphoneSettings } from './microphoneSettings';
+import { MicrophoneSettingsButton } from './MicrophoneSettingsButton';
 
 /** The workspace's one notice. A call that Android has kept goes before any other. */
 export function WorkspaceNotice() {
@@ -22,14 +22,7 @@ export function WorkspaceNotice() {
   return (
     <View role="alert" aria-live="assertive" style={s.notice}>
       <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
-      {ofMicrophone && (
-        <Button
-          secondary
-          label={microphoneSettings.action}
-          accessibilityLabel={`${notice} ${microphoneSettings.action}`}
-          onPress={microphoneSettings.onPress}
-        />
-      )}
+      {ofMicrophone && <MicrophoneSettingsButton reason={notice} />}
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
     </View>
   );

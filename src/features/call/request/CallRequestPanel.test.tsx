@@ -1,6 +1,7 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { LiveCallRecord } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
+import { VizezNativeError } from '@/native';
 import { ThemeProvider } from '@/ui';
 import { VizezStateProvider } from '@/workspace';
 import { CallRequestPanel } from './CallRequestPanel';
@@ -59,4 +60,20 @@ test('the owner can join again while the phone rings on, and no longer once it c
   expect(screen.getByRole('button', { name: 'Join' })).toBeEnabled();
   screen.rerender(panel('connecting'));
   expect(screen.getByRole('button', { name: 'Joining…' })).toBeDisabled();
+});
+
+test('a join without a microphone leads to the settings', async () => {
+  const sentence = 'Allow microphone access in Settings.';
+  const respondCallJoin = () => Promise.reject(new VizezNativeError('MICROPHONE_DENIED', sentence));
+  const vizez = { account: { id: 'maya' }, activeCall: null, respondCallJoin } as never;
+  const request = { ...invitation, status: 'offered' as const };
+  const asked = { ...call, assistance: { ...call.assistance!, requests: [request] } };
+  render(
+    <VizezStateProvider vizez={vizez}>
+      <CallRequestPanel call={asked} actor="owner" />
+    </VizezStateProvider>,
+    { wrapper: ThemeProvider },
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'Join' }));
+  expect(await screen.findByRole('button', { name: `${sentence} Settings` })).toBeEnabled();
 });

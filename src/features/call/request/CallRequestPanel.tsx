@@ -23,6 +23,7 @@ import { AssistantMark } from '../marks/AssistantMark';
 import { ownerAudioLabel } from '../minimized/observedCalls';
 import { replyAvailable, requestButtons, requestFootnote } from '../model/requestButtons';
 import { useAttempt } from '../model/useAttempt';
+import { MicrophoneSettingsButton } from '../notice/MicrophoneSettingsButton';
 import { RightNowCard } from '../recent/RightNowCard';
 import { ReadOut } from '../transcript/readOut';
 import { TranscriptTurns } from '../transcript/TranscriptTurns';
@@ -83,7 +84,7 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
   const handled = useHandled(call);
   const [replyOpen, setReplyOpen] = useState(() => halfWrittenReply(call.id) !== '');
   const { busy, run } = useOneAtATime();
-  const { error, attempt } = useAttempt();
+  const { error, microphoneDenied, attempt } = useAttempt();
   const { requestId, revision = 0, reason } = request;
   const listening = request.status === 'listening';
   const inCall = useVizezState(({ activeCall }) => legIsUp(activeCall?.voiceStatus));
@@ -125,6 +126,7 @@ export function InvitationCard({ call, request }: CallProps & { request: CallReq
           {error}
         </T>
       )}
+      {microphoneDenied && <MicrophoneSettingsButton reason={error} />}
     </Surface>
   );
 }
