@@ -3,6 +3,7 @@ import type { WorkspaceSnapshot } from '@/domain';
 import type { NumberPurchaseChecks } from '../numbers';
 import type { AccountCommands } from '../phone/accountCommands';
 import type { PersonalVizez } from '../phone/vizezModel';
+import type { SettingSaveScope } from '../settings/settingSaveScope';
 import type { SharedCalls } from './calls/sharedCalls';
 import type { SharedSource } from './source/useSharedWorkspaceSource';
 
@@ -19,6 +20,7 @@ export type SharedPhoneContext = {
   carryOut: AccountCommands['carryOut'];
   purchases: NumberPurchaseChecks;
   calls: SharedCalls;
+  saveScope: SettingSaveScope;
   /** Refuses once whoever is signed in has gone. Words already given go by this, not by what is shown. */
   assertSignedIn(): void;
 };

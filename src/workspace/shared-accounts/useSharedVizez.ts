@@ -6,6 +6,7 @@ import { useStillShown } from '@/state';
 import { type NumberPurchaseChecks, useOrdersInDoubt } from '../numbers';
 import { useAccountCommands } from '../phone/accountCommands';
 import type { PersonalVizez, SharedAccountFields } from '../phone/vizezModel';
+import { useScopeOf } from '../settings/settingSaveScope';
 import { emptyList } from '../sync/workspaceState';
 import { callFields, routedCallActions } from './calls/callMembers';
 import { useSharedCalls } from './calls/useSharedCalls';
@@ -55,6 +56,7 @@ export function useSharedVizez(
   // The numbers of one account's contacts are not kept in memory for the next.
   useEffect(() => clearContactNumberCache, [groupId]);
 
+  const saveScope = useScopeOf(accountId, groups.contextKey);
   const { calls } = callView;
   const { data } = shown;
   const isOpen = useStillShown();
@@ -71,6 +73,7 @@ export function useSharedVizez(
     carryOut: commands.carryOut,
     purchases,
     calls,
+    saveScope,
     assertSignedIn,
   };
   const numberPurchaseChecks = useOrdersInDoubt(sharedOrders(context));

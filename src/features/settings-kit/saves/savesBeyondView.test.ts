@@ -1,12 +1,15 @@
 import { people } from '../../../../sandbox/people';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
+import { FAMILY, inFamily, sentToFamily, show } from '@/workspace/shared-accounts/family.fixture';
 
-const SAVE = '/v1/settings/call-recording/compare-and-set';
+const SETTING = '/settings/call-recording/compare-and-set';
+const SAVE = `/v1${SETTING}`;
 
 let phones: Phones;
 let useMode: () => { value: 'all' | 'none'; set(mode: 'all' | 'none'): void };
 beforeAll(async () => {
   phones = await startPhones();
+  await phones.turn('/demo', {});
   const { useOptimisticSetting } = await import('./useOptimisticSetting');
   const { useVizezActions, useVizezState } = phones.app;
   useMode = () => {
@@ -25,20 +28,31 @@ afterAll(() => phones.close());
 const stored = async (person: 'maya' | 'jonas') =>
   (await (await phones.elsewhere(person)).get('/v1/workspace')).body.callRecording?.mode;
 
-test.each([
-  ['is made while another is being saved', { delayMs: 300 }, ['all', 'none']],
-  ['is lost on its way', { delayMs: 300, lose: 'before' }, ['all']],
-] as const)('a choice that %s when the view ends is saved', async (_, fault, choices) => {
-  const phone = await phones.open('maya', useMode);
-  await phones.fault({ path: SAVE, ...fault });
-  const [first, second] = choices;
-  phone.view.current.set(first);
-  await eventually(() => expect(phones.times(SAVE)).toBe(1));
-  if (second) phone.view.current.set(second);
-  phone.close();
-  await eventually(() => expect(phones.times(SAVE)).toBe(2));
-  const next = await phones.open('maya', useMode);
-  await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
+describe.each([
+  ['their own account', 'personal', SAVE, SAVE],
+  ['a shared account', FAMILY, inFamily(SETTING), sentToFamily(SETTING)],
+])('in %s', (_, account, path, sent) => {
+  async function open() {
+    const phone = await phones.open('maya', useMode);
+    if (account === FAMILY) await show(phone, FAMILY);
+    return phone;
+  }
+
+  test.each([
+    ['is made while another is being saved', { delayMs: 300 }, ['all', 'none']],
+    ['is lost on its way', { delayMs: 300, lose: 'before' }, ['all']],
+  ] as const)('a choice that %s when the view ends is saved', async (_, fault, choices) => {
+    const phone = await open();
+    await phones.fault({ path, ...fault });
+    const [first, second] = choices;
+    phone.view.current.set(first);
+    await eventually(() => expect(phones.times(sent)).toBe(1));
+    if (second) phone.view.current.set(second);
+    phone.close();
+    await eventually(() => expect(phones.times(sent)).toBe(2));
+    const next = await open();
+    await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
+  });
 });
 
 test.each([

@@ -38,10 +38,6 @@ export function commandRoad({ groups, source, data }: SharedPhoneContext) {
       source.assertSelected();
       if (!source.workspace) throw new Error(RECONNECT_FIRST);
     },
-    async change(to: string, body: object): Promise<void> {
-      await send(to, body);
-      await refresh();
-    },
     /** A typed number in E.164, as dialled from one of the account's lines. */
     canonical(typed: string, lineId: string): string {
       const line = data.lines.find(({ id }) => id === lineId);

@@ -1,4 +1,4 @@
-import { saveSettingDocument } from '@/data';
+import { requireSettingScope, saveSettingDocument } from '@/data';
 import { defaultSharedCallRoutingSettings } from '@/domain';
 import {
   settingDocuments,
@@ -17,26 +17,29 @@ export function sharedSettings(
   context: SharedPhoneContext,
   acceptCallerBlockList: SharedData['acceptCallerBlockList'],
 ) {
-  const { source, data, groups } = context;
-  const { send, change, refresh, assertRead } = commandRoad(context);
+  const { data, groups, saveScope } = context;
+  const { send, refresh, assertRead } = commandRoad(context);
   const receivers: { [Key in SettingKey]?: Receiver<Key> } = {
     callerBlockList: acceptCallerBlockList,
   };
 
+  const inScope = () => requireSettingScope(saveScope.takesSaves());
+  function preflight() {
+    // Nothing is selected in an ended view, whose choices still go out.
+    if (saveScope.isCurrent()) assertRead();
+    else inScope();
+  }
+
   function save<Key extends SettingKey>(key: Key, changed: SettingChange<Key>): Promise<void> {
     const { path, isValue } = settingDocuments[key];
-    function reread() {
-      source.assertSelected();
-      return readSharedWorkspace(groups.selected.id, source.lease?.signal);
-    }
     return saveSettingDocument({
-      preflight: assertRead,
+      preflight,
       current: settingSnapshot(data, key),
       change: changed,
-      send: (body) => send(path, body),
-      reload: async () => settingSnapshot(await reread(), key),
+      send: (body) => send(path, body, undefined, inScope),
+      reload: async () => settingSnapshot(await readSharedWorkspace(groups.selected.id), key),
       confirmed: {
-        isCurrent: source.isCurrent,
+        isCurrent: saveScope.takesSaves,
         isValue,
         // What was saved shows with the read that follows.
         apply: () => {},
@@ -52,8 +55,9 @@ export function sharedSettings(
       save,
       send,
       async change(to, body) {
-        assertRead();
-        await change(to, body);
+        preflight();
+        await send(to, body, undefined, inScope);
+        await refresh();
       },
     }),
     recordingSetupNeeded:
