@@ -19,6 +19,7 @@ import {
   moveCallHere,
   requestOwnerTakeover,
   respondSharedJoin,
+  selectedScope,
   showAnswer,
   type RoutedCall,
 } from './enterSharedCall';
@@ -91,7 +92,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
       void source.loadAfterCommand();
     },
 
-    respondCallJoin(callId, requestId, action, revision, guard) {
+    async respondCallJoin(callId, requestId, action, revision, guard) {
       const routed = route(context, callId);
       if (!routed) return personal.respondCallJoin(callId, requestId, action, revision, guard);
       return respondSharedJoin(context, routed, { callId, requestId, action, revision }, guard);
@@ -100,8 +101,7 @@ export function routedCallActions(context: SharedPhoneContext): Partial<CallActi
     async sendAssistantReply(callId, text) {
       const routed = route(context, callId);
       if (!routed) return personal.sendAssistantReply(callId, text);
-      const { workspaceId, active, guard } = routed;
-      guard();
+      const { workspaceId, active } = routed;
       const membershipId = active?.membershipId ?? source.workspace?.membershipId;
       const path = scopedPath(workspaceId, '/v1/calls/assistant-reply');
       await deliverAssistantReply({
@@ -139,7 +139,7 @@ function callRoad(context: SharedPhoneContext, accountId: string, guard?: () => 
 
 /** Nothing for a call that is the personal phone's to handle. */
 function route(context: SharedPhoneContext, callId: string): RoutedCall | undefined {
-  const { personal, source, calls, groupId = null } = context;
+  const { personal, calls, groupId = null } = context;
   const shared = calls.active();
   const workspaceId = callActionWorkspace(callId, {
     personalCallId: personal.activeCall?.id,
@@ -148,5 +148,5 @@ function route(context: SharedPhoneContext, callId: string): RoutedCall | undefi
   });
   if (!workspaceId) return undefined;
   if (shared?.call.id === callId) return { workspaceId, active: shared, guard: () => {} };
-  return { workspaceId, active: null, guard: source.assertSelected };
+  return { workspaceId, active: null, guard: selectedScope(context) };
 }

@@ -100,7 +100,7 @@ export async function moveCallHere(
 }
 
 /** Whoever has begun to enter a call goes on, whichever account is shown and whatever view. */
-function selectedScope({ source, groups, calls }: SharedPhoneContext): () => void {
+export function selectedScope({ source, groups, calls }: SharedPhoneContext): () => void {
   source.assertSelected();
   return () => calls.assertScope(groups.selected.id);
 }

@@ -208,6 +208,19 @@ test.each([
       return phone.vizez.requestOwnerTakeover(id);
     },
   ],
+  [
+    'joined',
+    '/calls/join',
+    'connected',
+    async (phone: OpenPhone) => {
+      const callId = await phones.ring({ account: FAMILY, answeredBy: 'assistant' });
+      await phones.turn('/calls/invite', { account: FAMILY, callId, ring: false });
+      const assistance = () => phone.vizez.calls.find(({ id }) => id === callId)?.assistance;
+      await eventually(() => expect(assistance()).toMatchObject({ phase: 'inviting' }));
+      const { requests, revision } = assistance()!;
+      return phone.vizez.respondCallJoin(callId, requests[0]!.id, 'join', revision);
+    },
+  ],
 ])(
   'a call goes on when the app’s view ends while it is %s',
   async (_, path, voiceStatus, begin) => {
