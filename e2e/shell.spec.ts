@@ -3,6 +3,7 @@ import { contactSearch } from './contacts';
 import { replyField } from './conversations';
 import { home } from './home';
 import { button, heading } from './locators';
+import { beginViewAnew } from './phone';
 import { expect, test } from './test';
 
 test.use({ person: 'maya' });
@@ -68,3 +69,12 @@ for (const [link, opened, behind] of [
     await expect(behind(page)).toBeVisible();
   });
 }
+
+test('from the launcher the app begins on Home, whatever link opened it before', async ({
+  page,
+}) => {
+  await page.goto('/contacts/person/contact-elena');
+  await expect(heading(page, 'Elena Moretti')).toBeVisible();
+  await beginViewAnew(page);
+  await expect(home(page)).toBeVisible();
+});

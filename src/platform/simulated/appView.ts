@@ -1,3 +1,6 @@
+import { ExpoRoot } from 'expo-router';
+import { ctx as routes } from 'expo-router/_ctx';
+import { createElement } from 'react';
 import { AppRegistry } from 'react-native';
 import type { SimulatedPhone } from './phone';
 
@@ -9,14 +12,18 @@ type View = { unmount(): void };
  */
 export function createAppView(phone: Pick<SimulatedPhone, 'background' | 'foreground'>) {
   const { runApplication } = AppRegistry;
-  let begin: (() => void) | undefined;
+  let begin: ((path: string) => void) | undefined;
   let view: View | undefined;
   AppRegistry.runApplication = (name, parameters) => {
-    begin = () => {
-      // In the browser it gives React's root, of which the types, the phone's, know nothing.
-      view = runApplication(name, parameters) as unknown as View;
+    // In the browser it gives React's root, of which the types, the phone's, know nothing.
+    const run = () => void (view = runApplication(name, parameters) as unknown as View);
+    begin = (path) => {
+      // Left to itself, the router would begin each view where the page was loaded.
+      const root = () => createElement(ExpoRoot, { context: routes, location: path });
+      AppRegistry.registerComponent(name, () => root);
+      run();
     };
-    begin();
+    run();
   };
 
   return {
@@ -30,7 +37,7 @@ export function createAppView(phone: Pick<SimulatedPhone, 'background' | 'foregr
       if (view) return;
       history.replaceState(null, '', path);
       phone.foreground();
-      begin?.();
+      begin?.(path);
     },
   };
 }
