@@ -5,8 +5,13 @@ export type Stretch = { index: number; text: string };
 
 /** With all that may stand between its digits. */
 const LONGEST_NUMBER = 30;
+/** A longer run is a table: to read each of its stretches would hold up the conversation. */
+const LONGEST_RUN = 60;
 
 const group = /\+?\d+/g;
+/** Digits that a dash ties to those beside them are a part of something, of an order's id say. */
+const start = /(?<![\d+]|\d[\u2011-])\+?\d/g;
+const end = /\d(?!\d|[\u2011-]\d)/g;
 /** Cards and bank accounts: eight of their digits pass for a number in many countries. */
 const fours = /\d{4}([ -])\d{4}\1\d{4}\1\d/;
 
@@ -15,39 +20,55 @@ const fours = /\d{4}([ -])\d{4}\1\d{4}\1\d/;
  * The first of the countries that has any decides.
  */
 export function numberStretches(run: string, countries: readonly string[]): Stretch[] {
-  if (fours.test(run)) return [];
+  if (run.length > LONGEST_RUN || fours.test(run)) return [];
   for (const country of countries) {
     const found = stretchesIn(run, country);
     if (found.length > 0) return found;
+  }
+  // Many group a number in a way of their own, "0207 946 0958". Then it has to come first.
+  const texts = textsFrom(0, run);
+  for (const country of countries) {
+    const text = texts.findLast((one) => isComplete(one, numberIn(one, country)));
+    if (text) return [{ index: 0, text }];
   }
   return [];
 }
 
 function stretchesIn(run: string, country: string): Stretch[] {
-  const groups = [...run.matchAll(group)].map((match) => ({
-    start: match.index,
-    end: match.index + match[0].length,
-  }));
   const found: Stretch[] = [];
   let taken = 0;
-  for (const { start } of groups) {
-    if (start < taken) continue;
-    const texts = groups
-      .filter(({ end }) => end > start && end - start <= LONGEST_NUMBER)
-      .map(({ end }) => run.slice(start, end));
-    const text = texts.findLast((one) => isNumber(one, country, one === run));
+  for (const { index } of run.matchAll(start)) {
+    if (index < taken) continue;
+    const text = textsFrom(index, run).findLast((one) => {
+      const number = numberIn(one, country);
+      return number !== undefined && (one === run || isWrittenAs(one, number));
+    });
     if (!text) continue;
-    found.push({ index: start, text });
-    taken = start + text.length;
+    found.push({ index, text });
+    taken = index + text.length;
   }
   return found;
 }
 
-function isNumber(text: string, country: string, isWhole: boolean): boolean {
+/** What may be a number from there on, the shortest first. */
+function textsFrom(index: number, run: string): string[] {
+  return [...run.slice(index, index + LONGEST_NUMBER + 1).matchAll(end)]
+    .map((last) => run.slice(index, index + last.index + 1))
+    .filter((text) => {
+      const { length } = digitsOf(text);
+      return length >= 7 && length <= 15;
+    });
+}
+
+function numberIn(text: string, country: string): string | undefined {
   const digits = digitsOf(text);
-  if (digits.length < 7 || digits.length > 15) return false;
-  const number = resolveContactNumber(text.startsWith('+') ? `+${digits}` : digits, country);
-  return number !== undefined && (isWhole || isWrittenAs(text, number));
+  return resolveContactNumber(text.startsWith('+') ? `+${digits}` : digits, country);
+}
+
+/** Whether a text has all digits of the number, the zero before them too: a postcode lacks it. */
+function isComplete(text: string, number: string | undefined): boolean {
+  if (!number) return false;
+  return digitsOf(text).length >= digitsOf(vizezNumberForms(number).national).length;
 }
 
 /**
@@ -59,7 +80,7 @@ function isWrittenAs(text: string, number: string): boolean {
   const starts = groupStarts(text);
   return [national, international]
     .map(groupStarts)
-    .some((usual) => starts[0] === usual[0] && starts.every((start) => usual.includes(start)));
+    .some((usual) => starts[0] === usual[0] && starts.every((one) => usual.includes(one)));
 }
 
 /** By how many digits there are from each on. */
