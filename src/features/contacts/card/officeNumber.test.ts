@@ -17,6 +17,7 @@ test('who is saved with an extension is named, and reached at the office for wan
   const contacts = [
     deviceContact(1, 'Ana Berg', { work }),
     deviceContact(2, 'Bo Hall', { work: '2025550109,,204#', mobile: '(202) 555-0108' }),
+    deviceContact(3, 'Hall Ltd', { work: '202 555 0109' }),
   ];
   Object.assign(simulatedPhone, { contacts, contactsPermission: 'granted' });
   const { useContactCard } = await import('./useContactCard');
@@ -37,4 +38,9 @@ test('who is saved with an extension is named, and reached at the office for wan
     [true, '+12025550108'],
   ]);
   expect(phone.vizez.names.of('+12025550107')?.name).toBe('Ana Berg');
+  // Nor does blocking somebody silence the office that is saved by itself.
+  expect(phone.view.current.map((card) => card!.notBlocked)).toEqual([
+    ['+12025550107'],
+    ['+12025550108'],
+  ]);
 });

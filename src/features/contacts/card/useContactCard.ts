@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import {
   activeRecordingExceptions,
+  contactNumberTexts,
   hasExtension,
   isEmergencyNumber,
   isReachableNumber,
@@ -154,8 +155,12 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
     const contact = contacts.find(({ id }) => id === contactId);
     if (!contact) return undefined;
     const countries = countriesOf({ account: isShared ? undefined : account, lines });
-    return { contact, countries, resolvedNumbers: resolveContactNumbers(contact, countries) };
-  }, [account, contactId, contacts, isShared, lines]);
+    const resolvedNumbers = resolveContactNumbers(
+      { vizezNumbers: withoutOffices(contact, names) },
+      countries,
+    );
+    return { contact, countries, resolvedNumbers };
+  }, [account, contactId, contacts, isShared, lines, names]);
   const model = useMemo(
     () =>
       person &&
@@ -165,6 +170,14 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
   const deadline = model?.doneExpiresAt;
   useEffect(() => bindForegroundClock(createDeadlineClock(deadline, setExpiredAt)), [deadline]);
   return person && model && { ...person, model };
+}
+
+/** Whoever blocks or groups somebody with an extension doesn't mean the office, saved by itself. */
+function withoutOffices(contact: OwnerContactReplica, names: SavedNames): string[] {
+  return contactNumberTexts(contact).filter((saved) => {
+    const holder = hasExtension(saved) ? names.of(saved)?.contact : undefined;
+    return !holder || names.entryOf(holder) === names.entryOf(contact);
+  });
 }
 
 /** Somebody from several address books may have been starred in any of them. */
