@@ -140,7 +140,10 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
   function hasNamesake(contact: Entry): boolean {
     byName ??= entriesByName(contacts);
     const alike = byName.get(nameKey(contact)) ?? [];
-    return alike.length > 1 && alike.some((one) => entryOf(one) !== contact);
+    return (
+      alike.length > 1 &&
+      alike.some((one) => contactNumberTexts(one).length > 0 && entryOf(one) !== contact)
+    );
   }
 
   function labelOf(number: string, entries: readonly Entry[]): string {
@@ -174,13 +177,12 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
 
 const nameKey = ({ name }: Entry) => name.trim().toLowerCase();
 
-/** Those who have a number and a name. */
 function entriesByName(contacts: readonly Entry[]): Map<string, Entry[]> {
   const byName = new Map<string, Entry[]>();
   for (const entry of contacts) {
     const key = nameKey(entry);
+    if (!key) continue;
     const alike = byName.get(key);
-    if (!key || contactNumberTexts(entry).length === 0) continue;
     if (alike) alike.push(entry);
     else byName.set(key, [entry]);
   }
