@@ -75,6 +75,13 @@ test('who is saved with an extension is named where the number is nobody else’
   ]);
 });
 
+test('the first number is the first that is their own', () => {
+  const lee = onPhone('Dr. Lee', '202-555-0174 x3', '202-555-0175');
+  const names = accountNames({ contacts: [lee], lines: [work] });
+  const isFirst = (number: string) => personWith(names, number).key === `contact:${lee.id}`;
+  expect(['+12025550174', '+12025550175'].map(isFirst)).toEqual([false, true]);
+});
+
 test('a number is read where its line is, and a saved one where its owner is from', () => {
   const names = accountNames({ contacts: family, lines: [london], account: maya });
   expect(names.of('(773) 555-0164', work)?.name).toBe('Tom Okafor');
