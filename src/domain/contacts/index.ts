@@ -61,6 +61,7 @@ export {
   canonicalVizezNumber,
   contactNumberTexts,
   distinctCountries,
+  firstNumberText,
   hasExtension,
   isInternationalNumber,
   NUMBER_CACHE_ENTRIES,

@@ -169,6 +169,12 @@ export function contactNumberTexts(contact: NumberBearingContact): string[] {
   return texts.filter((text) => text.trim() !== '');
 }
 
+/** The first that is their own: their office would have to put the call through. */
+export function firstNumberText(contact: NumberBearingContact): string | undefined {
+  const texts = contactNumberTexts(contact);
+  return texts.find((text) => !hasExtension(text)) ?? texts[0];
+}
+
 export function distinctCountries(countries: readonly string[]): string[] {
   return [...new Set(countries)].filter((country) => country !== '');
 }

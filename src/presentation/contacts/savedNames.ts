@@ -2,6 +2,7 @@ import {
   contactNumberTexts,
   endingOf,
   endingOfText,
+  firstNumberText,
   hasExtension,
   isWithheldNumber,
   knownName,
@@ -128,10 +129,7 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     const [contact = holders[0]!, ...others] = new Set(named.map(entryOf));
     if (others.length > 0) return { name: jointName([contact, ...others]) };
     const person = { name: contact.name.trim(), contact };
-    const saved = contactNumberTexts(contact);
-    // The office's isn't their first one, wherever it stands.
-    const first = saved.find((text) => !hasExtension(text)) ?? saved[0] ?? '';
-    const isFurther = read(first) !== number;
+    const isFurther = read(firstNumberText(contact) ?? '') !== number;
     const numberLabel = hasNamesake(contact)
       ? numberEnding(number)
       : isFurther && labelOf(number, [...holders, ...alikeWith(contact)]);

@@ -1,25 +1,22 @@
 import { router } from 'expo-router';
-import { canonicalVizezNumber, type OwnerContactReplica } from '@/domain';
+import { canonicalVizezNumber, firstNumberText, type NumberBearingContact } from '@/domain';
 import { countriesOf } from '@/presentation';
 import { newestLineWith, voiceLine, type CallingActions } from './callingActions';
 import type { NavigationActions } from './navigationActions';
 import type { SheetActions } from './sheetActions';
 import type { ViewContext } from './viewState';
 
-type Row = Pick<OwnerContactReplica, 'vizezNumber'>;
 type Actions = SheetActions &
   NavigationActions &
   CallingActions & { importContacts(): Promise<void> };
 
 /** What the rows and buttons of the contacts list do. */
 export function directoryCallbacks({ vizez, state, drafts }: ViewContext, actions: Actions) {
-  const withNumber =
-    (act: (number: string) => unknown) =>
-    ({ vizezNumber }: Row) => {
-      // Read here, for the line that it is called from may be in another country.
-      if (vizezNumber)
-        void act(canonicalVizezNumber(vizezNumber, countriesOf(vizez)) ?? vizezNumber);
-    };
+  const withNumber = (act: (number: string) => unknown) => (contact: NumberBearingContact) => {
+    const saved = firstNumberText(contact);
+    // Read here, for the line that it is called from may be in another country.
+    if (saved) void act(canonicalVizezNumber(saved, countriesOf(vizez)) ?? saved);
+  };
   return {
     select: actions.showContact,
     new() {

@@ -37,6 +37,15 @@ test('who is saved with an extension is named, and reached at the office for wan
     [true, '+12025550107'],
     [true, '+12025550108'],
   ]);
+  const { actions, directory } = phone.workspace.directoryStore;
+  const { id } = phone.view.current[1]!.contact;
+  const { scope } = directory.getSnapshot();
+  phone.bridge.conversation.mockClear();
+  await eventually(() =>
+    expect(actions.dispatchLegacy({ scope, action: 'message', id })).toBe(true),
+  );
+  expect(phone.bridge.conversation.mock.lastCall?.[0]).toBe('+12025550108');
+
   expect(phone.vizez.names.of('+12025550107')?.name).toBe('Ana Berg');
   // Nor does blocking somebody silence the office that is saved by itself.
   expect(phone.view.current.map((card) => card!.notBlocked)).toEqual([
