@@ -167,6 +167,10 @@ test('what a page reads without asking is there, or is left out when it is odd',
   expect(soundWorkspace({ lines: [], portOrders: [order] })?.portOrders).toEqual([
     { ...order, label: '', documents: {}, reasons: [] },
   ]);
+
+  const bot = { id: 'b', callId: 'c', status: 'joining', createdAt: now, platform: 'phone' };
+  const { meetingBots } = soundWorkspace({ lines: [], meetingBots: [bot] })!;
+  expect(meetingBots).toEqual([{ ...bot, meetingUrl: '' }]);
 });
 
 test('a field that a type has and no check names is a fault for the compiler', () => {

@@ -343,7 +343,8 @@ const meetingBot = recordOf<MeetingBot>(
     callId: text,
     status: text,
     createdAt: amount,
-    ...unchecked('platform', 'meetingUrl', 'updatedAt'),
+    meetingUrl: or(text, ''),
+    ...unchecked('platform', 'updatedAt'),
   },
   {
     target: recordOf({ lineId: text, peer: text }),

@@ -3,6 +3,7 @@ import { openExternalPage } from '@/features/settings-kit';
 import { Button } from '@/ui';
 
 export function MeetingLink({ url }: { url: string }) {
+  if (!url) return null;
   return (
     <View style={{ flexDirection: 'row', marginStart: -12 }}>
       <Button
