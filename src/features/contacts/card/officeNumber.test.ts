@@ -47,6 +47,10 @@ test('who is saved with an extension is named, and reached at the office for wan
   expect(phone.bridge.conversation.mock.lastCall?.[0]).toBe('+12025550108');
 
   expect(phone.vizez.names.of('+12025550107')?.name).toBe('Ana Berg');
+  await phones.turn('/texts/receive', { from: '+12025550108', text: 'Hi', lineId: 'line-shop' });
+  await eventually(() =>
+    expect(phone.view.current[1]!.lineChoice.selectedLineId).toBe('line-shop'),
+  );
   // Nor does blocking somebody silence the office that is saved by itself.
   expect(phone.view.current.map((card) => card!.notBlocked)).toEqual([
     ['+12025550107'],

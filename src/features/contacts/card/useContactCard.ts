@@ -65,10 +65,14 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const store = useVizezStore();
   const workspace = useWorkspaceActions();
   const shown = useCardModel(phone, contactId);
-  const primaryNumber = shown?.model.numbers[0]?.number ?? '';
+  // Their own number is better than that of their office, which has to put the call through.
+  const byDirectness = (shown?.model.numbers ?? []).toSorted(
+    (one, other) => Number(hasExtension(one.key)) - Number(hasExtension(other.key)),
+  );
+  const numbers = byDirectness.map(({ number }) => number);
   // A card is one person's, by whichever id they go meanwhile.
   const [openedId] = useState(contactId);
-  const lineChoice = useContactLineChoice(openedId, primaryNumber, phone, originatingLineId);
+  const lineChoice = useContactLineChoice(openedId, numbers[0] ?? '', phone, originatingLineId);
   const followUpChecks = useFollowUpChecks(phone, useVizezActions().saveCallFollowUp);
   const favourite = useFavourite(shown?.contact, phone.names);
   const links = useContactLinks(contactId);
@@ -82,11 +86,6 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const reaches = (number: string) => isReachableNumber(number, selectedLine?.country);
   const calls = (number: string) =>
     reaches(number) ? Boolean(selectedLine?.voice) : isSystemDialerNumber(number);
-  // Their own number is better than that of their office, which has to put the call through.
-  const byDirectness = model.numbers.toSorted(
-    (one, other) => Number(hasExtension(one.key)) - Number(hasExtension(other.key)),
-  );
-  const numbers = byDirectness.map(({ number }) => number);
   // Before a mobile may stand an extension, which works only in the office.
   const firstNumber =
     numbers.find((number) => reaches(number) || isEmergencyNumber(number)) ??
