@@ -49,7 +49,7 @@ export function nationalPart(digits: string): NationalPart | undefined {
     const code = digits.slice(0, length);
     const region = regionsByCode[code]?.[0];
     if (!region) continue;
-    const trunk = (metadata.countries[region]?.[TRUNK_PREFIX] ?? '') as string;
+    const trunk = (metadata.countries[region]?.[TRUNK_PREFIX] || '') as string;
     const unneeded = code === '52' ? '1' : trunk === '0' && trunk;
     const after = digits.slice(length);
     return {

@@ -1,4 +1,4 @@
-import { resolveContactNumber, vizezNumberForms } from '@/domain';
+import { nationalPart, resolveContactNumber, vizezNumberForms } from '@/domain';
 import { digitsOf } from '@/presentation';
 
 export type Stretch = { index: number; text: string };
@@ -41,7 +41,8 @@ function stretchesIn(run: string, country: string): Stretch[] {
     if (index < taken) continue;
     const text = textsFrom(index, run).findLast((one) => {
       const number = numberIn(one, country);
-      return number !== undefined && (one === run || isWrittenAs(one, number));
+      if (!number) return false;
+      return (one === run && isComplete(one, number)) || isWrittenAs(one, number);
     });
     if (!text) continue;
     found.push({ index, text });
@@ -67,8 +68,8 @@ function numberIn(text: string, country: string): string | undefined {
 
 /** Whether a text has all digits of the number, the zero before them too: a postcode lacks it. */
 function isComplete(text: string, number: string | undefined): boolean {
-  if (!number) return false;
-  return digitsOf(text).length >= digitsOf(vizezNumberForms(number).national).length;
+  const { trunk = '', national = '' } = nationalPart(digitsOf(number ?? '')) ?? {};
+  return national !== '' && digitsOf(text).length >= trunk.length + national.length;
 }
 
 /**
