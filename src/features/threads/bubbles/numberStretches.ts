@@ -53,8 +53,9 @@ function stretchesIn(run: string, country: string): Stretch[] {
 
 /** What may be a number from there on, the shortest first. */
 function textsFrom(index: number, run: string): string[] {
-  return [...run.slice(index, index + LONGEST_NUMBER + 1).matchAll(end)]
-    .map((last) => run.slice(index, index + last.index + 1))
+  return [...run.matchAll(end)]
+    .filter((last) => last.index > index && last.index - index < LONGEST_NUMBER)
+    .map((last) => run.slice(index, last.index + 1))
     .filter((text) => {
       const { length } = digitsOf(text);
       return length >= 7 && length <= 15;
