@@ -58,7 +58,8 @@ export function createSaveQueue(scope: SettingSaveScope) {
     }
     if (!isWanted(job)) return false;
     if (submission) retries.delete(submission);
-    tell(onSaved);
+    // Also to whom has left the page by then: its notice may offer to take the change back.
+    onSaved?.();
     return true;
   }
 

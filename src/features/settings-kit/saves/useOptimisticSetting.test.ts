@@ -137,17 +137,23 @@ test('a control that has left the screen still reports, and "Try again" works', 
   expect(saves.sent).toEqual(['b', 'b']);
 });
 
-test('what a control has saved is told after it has left the screen', async () => {
+test('what a control has saved is told once, also after a "Try again" or off the screen', async () => {
   const saves = heldSaves<boolean>();
   const told = jest.fn();
   const control = renderHook(() =>
-    useOptimisticSetting<boolean>(false, saves.save, told, 'Not saved.'),
+    useOptimisticSetting<boolean>(false, saves.save, told, 'Not saved.', { retry: 'idempotent' }),
   );
   control.current.set(true);
   await settled();
-  control.unmount();
+  await saves.fail(busyService);
+  await snackbars.press();
   await saves.succeed();
   expect(told.mock.calls).toEqual([[true]]);
+  control.current.set(false);
+  await settled();
+  control.unmount();
+  await saves.succeed();
+  expect(told.mock.calls).toEqual([[true], [false]]);
 });
 
 test('with another account shown, waiting saves are skipped and running ones end unseen', async () => {

@@ -45,17 +45,18 @@ export function useOptimisticSetting<Value>(
     hold({ value, basis, token, phase: 'saving', submission, scope });
     const enter = (phase: Choice<Value>['phase']) =>
       hold((now) => (now?.token === token ? { ...now, phase } : now));
-    const saved = save(() => latest.current.saveValue(value), {
+    void save(() => latest.current.saveValue(value), {
       ...options,
       submission,
       isCurrent: () => tokens.current === token,
-      onSaved: () => enter('saved'),
+      onSaved() {
+        enter('saved');
+        latest.current.onSaved?.(value);
+      },
       onFailed: () => enter('failed'),
       onNoticeDismiss: () =>
         hold((now) => (now?.token === token && now.phase === 'failed' ? undefined : now)),
     });
-    // Also to whom has left the page by then: with the notice goes the chance to take it back.
-    void saved.then((done) => done && latest.current.onSaved?.(value));
   }
 
   return {
