@@ -634,7 +634,7 @@ test('three callers at the assistant leave room for a reply on a small phone', a
   page,
   sandbox,
 }) => {
-  await page.setViewportSize({ width: 360, height: 640 });
+  await page.setViewportSize({ width: 780, height: 360 });
   await open(page, elena);
   for (const ending of [155, 158, 171]) {
     const from = demoNumber(ending);
@@ -642,6 +642,8 @@ test('three callers at the assistant leave room for a reply on a small phone', a
   }
   const cards = button(page, /^View live call with/);
   await expect(cards).toHaveCount(3);
+  await expect(replyField(page)).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 360, height: 640 });
   await onPhone(page, (phone) => phone.display.set({ keyboardHeight: 300 }));
   await reply(page, 'On my way');
   await expect(bubble(page, 'On my way')).toBeVisible();

@@ -1,12 +1,13 @@
 import { memo } from 'react';
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { formatVizezNumber, type SyncedCall } from '@/domain';
 import { useKeyboardShown } from '@/platform/keyboard';
 import { Pressable } from '@/platform/pressable';
 import { callClockTiming, lineDisplayName, type LabelledLine } from '@/presentation';
 import { T, useTokens } from '@/ui';
 import { useVizezShallow, useVizezState, useWorkspaceActions } from '@/workspace';
-import { restOfRow, row } from '../boxes';
+import { restOfRow, row, shrinking } from '../boxes';
+import { Scroller } from '../surface/Scroller';
 import { CallDetailLine } from './CallDetailLine';
 import { observedCaptionText, observedOwnerCalls, ownerAudioLabel } from './observedCalls';
 
@@ -15,11 +16,20 @@ export function ObservedOwnerCallsBanner() {
   const { space } = useTokens();
   const calls = useVizezShallow(observedOwnerCalls);
   const lines = useVizezState((vizez) => vizez.lines);
+  const { height } = useWindowDimensions();
   // On a small phone they would leave no room for what is written.
   const writing = useKeyboardShown();
   if (calls.length === 0 || writing) return null;
   return (
-    <View style={{ gap: space.sm, paddingHorizontal: space.lg, paddingVertical: space.sm }}>
+    <Scroller
+      // What stands beneath, a reply's field for one, keeps its place on a turned phone.
+      style={[shrinking, { maxHeight: height / 2 }]}
+      contentContainerStyle={{
+        gap: space.sm,
+        paddingHorizontal: space.lg,
+        paddingVertical: space.sm,
+      }}
+    >
       {calls.map((call) => (
         <ObservedCallRow
           key={call.id}
@@ -27,7 +37,7 @@ export function ObservedOwnerCallsBanner() {
           line={lines.find(({ id }) => id === call.lineId)}
         />
       ))}
-    </View>
+    </Scroller>
   );
 }
 
