@@ -17,16 +17,22 @@ function checkFlex(node) {
 
 /**
  * What the phone's view needs to become one of the screen's own. One that only lays out its children
- * is left out there, and its live region with it: a screen reader would tell of nothing in it.
+ * is left out there, and with it what only it tells a screen reader: that its content is news, or what
+ * a drawing means.
  */
-function checkLiveRegion({ type, props }) {
+function checkSpoken({ type, props }) {
   if (type !== 'View') return;
   const live = props.accessibilityLiveRegion ?? props['aria-live'] ?? 'off';
-  if (live === 'off' || live === 'none') return;
+  const isLive = live !== 'off' && live !== 'none';
+  if (!isLive && props.role !== 'img') return;
   const { backgroundColor, boxShadow, opacity } = StyleSheet.flatten(props.style) ?? {};
   if (props.collapsable === false || props.accessible || props.testID) return;
   if (backgroundColor || boxShadow || (opacity ?? 1) !== 1) return;
-  throw new Error('A live region that draws nothing itself is lost on the phone: use a LiveView.');
+  throw new Error(
+    isLive
+      ? 'A live region that draws nothing itself is lost on the phone: use a LiveView.'
+      : 'The name of an image that draws nothing itself is lost on the phone: collapsable={false}.',
+  );
 }
 
 /** A text outside of a `T` has no type of ours; an empty one is only complained about in a browser. */
@@ -46,5 +52,5 @@ afterEach(() => {
   [screen.toJSON()].flat().forEach(checkFlex);
   const elements = screen.UNSAFE_root.findAll(() => true);
   elements.forEach(checkTexts);
-  elements.forEach(checkLiveRegion);
+  elements.forEach(checkSpoken);
 });

@@ -66,7 +66,7 @@ export function MenuItem({
 export function MenuCheck() {
   const { material } = useTokens();
   return (
-    <View role="img" aria-label="Selected">
+    <View collapsable={false} role="img" aria-label="Selected">
       <Glyph {...kitIcons.check} size={24} color={material.onSurfaceVariant} />
     </View>
   );

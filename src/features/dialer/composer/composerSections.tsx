@@ -67,7 +67,7 @@ export function BriefSection({ handled, brief, onChange }: BriefSectionProps) {
             onChangeText={onChange}
           />
         </View>
-        <View role="img" aria-label="Voice brief unavailable">
+        <View collapsable={false} role="img" aria-label="Voice brief unavailable">
           <Glyph name="mic" color={colors.labelTertiary} />
         </View>
       </View>
