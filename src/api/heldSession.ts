@@ -1,4 +1,4 @@
-import { nativeCredentialLifetime } from './auth/authClient';
+import { authClient, nativeCredentialLifetime } from './auth/authClient';
 
 const storedNow = () => nativeCredentialLifetime.getSnapshot().version;
 
@@ -8,7 +8,8 @@ const storedNow = () => nativeCredentialLifetime.getSnapshot().version;
  */
 export function heldSession(): () => boolean {
   const stored = storedNow();
-  return () => storedNow() === stored;
+  const isSession = authClient.getCookie() !== '';
+  return () => isSession && storedNow() === stored;
 }
 
 /** The same for a request that is to leave only then: it throws the sentence. */

@@ -74,3 +74,15 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect([phones.times(SAVE), await stored('jonas')]).toEqual([sent, before]);
 });
+
+test('no choice is sent once its owner is signed out', async () => {
+  const phone = await phones.open('maya', useMode);
+  await phones.fault({ path: SAVE, delayMs: 500 });
+  phone.view.current.set('none');
+  await eventually(() => expect(phones.times(SAVE)).toBe(1));
+  phone.view.current.set('all');
+  await phones.api.authClient.leave();
+  phone.close();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(phones.times(SAVE)).toBe(1);
+});
