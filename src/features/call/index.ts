@@ -11,6 +11,7 @@ export {
   observableOwnerCall,
   observedCaptionText,
   ownerAudioLabel,
+  ownerHeard,
 } from './minimized/observedCalls';
 export { END_NOT_CONFIRMED, useDisconnectedCallEnd } from './model/useDisconnectedCallEnd';
 export { microphoneFix, microphoneSettings } from './notice/microphoneSettings';

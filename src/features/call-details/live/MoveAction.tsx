@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useDeviceId } from '@/api';
 import { failureMessage } from '@/domain';
-import { microphoneFix, observableOwnerCall } from '@/features/call';
+import { microphoneFix, observableOwnerCall, ownerHeard } from '@/features/call';
 import type { PresentedCall } from '@/presentation';
 import { showSnackbar } from '@/ui';
 import { useVizezActions, useVizezState } from '@/workspace';
@@ -20,9 +20,9 @@ export function MoveAction({ call, beforeMove }: MoveActionProps) {
   const free = useVizezState(({ connected, activeCall }) => connected && !activeCall);
   const { moveCallHere } = useVizezActions();
   const [moving, setMoving] = useState(false);
-  const { ownerAudio } = call;
+  const heard = ownerHeard(call);
   const elsewhere =
-    ownerAudio?.kind === 'device' && deviceId !== undefined && deviceId !== ownerAudio.deviceId;
+    heard?.kind === 'device' && deviceId !== undefined && deviceId !== heard.deviceId;
   if (!free || !elsewhere || !observableOwnerCall(call)) return null;
 
   async function move() {

@@ -47,6 +47,10 @@ describe('a call that goes on elsewhere', () => {
     [{ ownerAudio: onTablet }, 'On Tablet · Moving to Phone…'],
     [{ ownerAudio: { ...onTablet, kind: 'cell' } }, 'On Tablet'],
     [{ ...assistantOn, ownerAudio: { kind: 'member', label: 'Jonas' } }, 'Jonas is on the call'],
+    [
+      { ...assistantOn, ownerAudio: onTablet, participation: 'assistant_active' },
+      'Your assistant is on the call',
+    ],
     [{ assistantJoined: true, assistantStatus: 'joining' }, false],
     [{ ...assistantOn, transport: undefined }, false],
     [{ ...assistantOn, status: 'completed' }, false],

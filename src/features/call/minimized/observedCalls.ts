@@ -1,5 +1,5 @@
 import type { SyncedCall } from '@/domain';
-import { assistantIsActive, callIsLive, perObject } from '@/presentation';
+import { assistantIsActive, callIsLive, ownerParticipations, perObject } from '@/presentation';
 
 const CAPTION_LINES = 3;
 
@@ -25,11 +25,21 @@ export function hasObservedOwnerCalls(phone: Phone): boolean {
   return observedOwnerCalls(phone).length > 0;
 }
 
+/**
+ * Where somebody talks on the call themselves. One who has left it to the assistant may still be named
+ * there; a direct call names no participation.
+ */
+export function ownerHeard({ ownerAudio, participation }: SyncedCall) {
+  const talks = participation === undefined || ownerParticipations.has(participation);
+  return talks ? ownerAudio : undefined;
+}
+
 export function ownerAudioLabel(call: SyncedCall): string {
-  if (!call.ownerAudio) {
+  const heard = ownerHeard(call);
+  if (!heard) {
     return assistantIsActive(call) ? 'Your assistant is on the call' : 'Call in progress';
   }
-  const { kind, label, movingTo } = call.ownerAudio;
+  const { kind, label, movingTo } = heard;
   if (kind === 'member') return `${label} is on the call`;
   return kind === 'device' && movingTo ? `On ${label} · Moving to ${movingTo}…` : `On ${label}`;
 }

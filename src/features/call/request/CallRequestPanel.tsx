@@ -8,7 +8,6 @@ import {
   createTurnCache,
   legIsUp,
   openRequest,
-  ownerParticipations,
   rightNow,
   speakerInSentence,
   type CallRequest,
@@ -20,7 +19,7 @@ import { useVizezActions, useVizezShallow, useVizezState } from '@/workspace';
 import { restOfRow, row } from '../boxes';
 import { haptic } from '../haptic';
 import { AssistantMark } from '../marks/AssistantMark';
-import { ownerAudioLabel } from '../minimized/observedCalls';
+import { ownerAudioLabel, ownerHeard } from '../minimized/observedCalls';
 import { replyAvailable, requestButtons, requestFootnote } from '../model/requestButtons';
 import { useAttempt } from '../model/useAttempt';
 import { MicrophoneSettingsButton } from '../notice/MicrophoneSettingsButton';
@@ -47,15 +46,6 @@ export function CallRequestPanel({ call, actor }: CallProps & { actor: string })
   if (request) return <InvitationCard call={call} request={request} />;
   if (ownerHeard(call)?.kind === 'member') return <MemberOnCall call={call} />;
   return assistantIsActive(call) ? <AssistantOnCall call={call} /> : null;
-}
-
-/**
- * Where somebody talks on the call themselves. One who has left it to the assistant may still be named
- * there; a direct call names no participation.
- */
-function ownerHeard({ ownerAudio, participation }: SyncedCall) {
-  const talks = participation === undefined || ownerParticipations.has(participation);
-  return talks ? ownerAudio : undefined;
 }
 
 function MemberOnCall({ call }: CallProps) {
