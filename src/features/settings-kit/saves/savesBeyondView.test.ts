@@ -55,6 +55,24 @@ describe.each([
   });
 });
 
+test('what is typed in a field when the view ends is saved', async () => {
+  const { useNativeSavedText } = await import('../text/useNativeSavedText');
+  const { useVizezActions, useVizezState } = phones.app;
+  const useName = () => {
+    const { updateOwnerAvailability } = useVizezActions();
+    return useNativeSavedText({
+      value: useVizezState((vizez) => vizez.ownerAvailability.nameForCallers),
+      save: (name) =>
+        updateOwnerAvailability((stored) => ({ ...stored, nameForCallers: name })).then(() => true),
+    });
+  };
+  const phone = await phones.open('maya', useName);
+  phone.view.current.onChange('Maya R.');
+  phone.close();
+  const next = await phones.open('maya', useName);
+  await eventually(() => expect(next.view.current.text).toBe('Maya R.'));
+});
+
 test.each([
   ['once the view has ended', false],
   ['which ends the view', true],

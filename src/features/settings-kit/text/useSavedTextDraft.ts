@@ -147,7 +147,7 @@ function createTextEditor(scope: SettingSaveScope, setting: { readonly current: 
     };
     // After the current step: a field may commit while its page is being taken down.
     const saved = Promise.resolve().then(
-      () => scope.isCurrent() && setting.current.save(value, shown, options),
+      () => scope.takesSaves() && setting.current.save(value, shown, options),
     );
     const end = (acknowledged: boolean) => {
       if (submission.pending) settle(acknowledged);
