@@ -2,7 +2,13 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { plainError, resolveContactNumber } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { showSnackbar } from '@/ui';
-import { useErrorReport, useVizezActions, useVizezState, useWorkspaceActions } from '@/workspace';
+import {
+  useErrorReport,
+  useInboxOpen,
+  useVizezActions,
+  useVizezState,
+  useWorkspaceActions,
+} from '@/workspace';
 
 /** How long a contact that was sent off is waited for. */
 const ARRIVAL_MS = 5000;
@@ -19,6 +25,7 @@ export function useContactSave(country: string | undefined) {
   const contacts = useVizezState((vizez) => vizez.contacts);
   const { addContact } = useVizezActions();
   const { close, setBusy, setFormError, showContactById, startContact } = useWorkspaceActions();
+  const isViewOpen = useInboxOpen();
   const report = useErrorReport((error = '') => setFormError(error));
   const [sent, setSent] = useState<SentContact>();
   const [givenUp, giveUp] = useState<SentContact>();
@@ -51,6 +58,8 @@ export function useContactSave(country: string | undefined) {
       haptics.confirm();
       setSent(contact);
     } catch (error) {
+      // The next view has neither its form nor its outcome: an answer that was lost is lost for good.
+      if (!isViewOpen()) return showSnackbar({ message: `${name} may not have been saved` });
       fail(plainError(error, "Couldn't save this contact. Try again in a moment."));
     } finally {
       if (shown.current) setBusy(false);
