@@ -202,6 +202,23 @@ test('a half-written follow-up outlasts a call from the same person', async ({ p
   await expect(sheet.getByLabel('Follow-up note')).toHaveValue('Send the pho');
 });
 
+test('a follow-up that is refused after the app’s view has ended stands in its form again', async ({
+  page,
+  sandbox,
+}) => {
+  const sheet = await openDetails(page, 'call-elena');
+  await button(sheet, 'Add follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('Send the photos');
+  await sandbox.turn('/faults', { path: '/v1/calls/follow-up', status: 422, delayMs: 1000 });
+  const refused = page.waitForResponse('**/v1/calls/follow-up');
+  await button(sheet, 'Save follow-up').click();
+  await onPhone(page, (phone) => phone.closeView());
+  await refused;
+  await onPhone(page, (phone) => phone.openView('/call-details/call-elena'));
+  await button(sheet, 'Add follow-up').click();
+  await expect(sheet.getByLabel('Follow-up note')).toHaveValue('Send the photos');
+});
+
 test('a follow-up that another tab changed is saved at the second try', async ({
   page,
   context,

@@ -3,6 +3,9 @@ import { createStore, fieldSetter, patchStore, type Patch } from '@/state';
 import { DEFAULT_CALL_CAPTURE } from '@/voice';
 import { destinationResult } from './dialInput';
 
+/** `revision` is that of the stored note that it was written over. */
+export type FollowUpNote = { callId: string; revision: number; text: string };
+
 /** What is being written in the dial pad, the assistant's pages, a new message or a new contact. */
 export type ComposeDraft = {
   destination: string;
@@ -15,6 +18,8 @@ export type ComposeDraft = {
   message: string;
   contactName: string;
   contactNumber: string;
+  /** The note on a call that was written last, unless it is saved or given up. */
+  followUp: FollowUpNote | null;
   /** Null for the selected line's country. */
   dialCountry: string | null;
   capture: boolean;
@@ -40,6 +45,7 @@ const emptyDraft: ComposeDraft = {
   halfTyped: '',
   pressed: '',
   message: '',
+  followUp: null,
   ...newCall,
   ...noContext,
   ...noTask,
@@ -98,6 +104,7 @@ export function createComposeDrafts() {
       ),
     setContactName: fieldSetter(store, 'contactName'),
     setContactNumber: fieldSetter(store, 'contactNumber'),
+    setFollowUp: fieldSetter(store, 'followUp'),
     setDialCountry: fieldSetter(store, 'dialCountry'),
     setCapture: fieldSetter(store, 'capture'),
     setRecordAudio: fieldSetter(store, 'recordAudio'),

@@ -5,7 +5,7 @@ import { useLineAccount } from '@/features/lines';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
 import { useTokens, withdrawRetry } from '@/ui';
-import { usePreservedForm, useSettingSaveScope } from '@/workspace';
+import { useComposeDrafts, usePreservedForm, useSettingSaveScope } from '@/workspace';
 import { CardAction, TextAction } from '../kit/sheetActions';
 import { SheetField } from '../kit/SheetField';
 import { Note } from '../kit/sheetTexts';
@@ -32,7 +32,7 @@ export function FollowUpDraft({
   onClose,
 }: FollowUpDraftProps) {
   const { space } = useTokens();
-  const [text, setText] = useState(followUp?.text ?? '');
+  const { text, setText, forget } = useNoteText(callId, followUp);
   usePreservedForm(text !== (followUp?.text ?? ''));
   // What was saved elsewhere since the writing began isn't seen here, and would be lost unnoticed.
   const [begunOver] = useState(followUp);
@@ -44,12 +44,17 @@ export function FollowUpDraft({
 
   const news = wasTold && followUp?.text !== begunOver?.text ? followUp?.text : undefined;
 
+  function close() {
+    forget();
+    onClose();
+  }
+
   // A second try saves the newest text over the newest revision.
   const submit: () => void = useLatestHandler(async () => {
     haptics.select();
     const result = await save(text, followUp?.status ?? 'pending');
     if (!result.ok && result.changed) setWasTold(true);
-    settleFollowUpSave({ callId, account }, result, submit, onClose);
+    settleFollowUpSave({ callId, account }, result, submit, close);
   });
 
   return (
@@ -82,10 +87,29 @@ export function FollowUpDraft({
           align="center"
           onPress={() => {
             withdrawRetry(followUpChoice(callId));
-            onClose();
+            close();
           }}
         />
       </View>
     </View>
   );
+}
+
+/** Android may end the app's view before the note is saved: then it stands in the next one's form. */
+function useNoteText(callId: string, stored: CallFollowUp | undefined) {
+  const { store, setFollowUp } = useComposeDrafts();
+  const [revision] = useState(stored?.revision ?? 0);
+  const [text, showText] = useState(() => {
+    const { followUp: kept } = store.get();
+    const isThis = kept?.callId === callId && kept.revision === revision;
+    return (isThis && kept.text.trim() && kept.text) || (stored?.text ?? '');
+  });
+  return {
+    text,
+    setText(typed: string) {
+      showText(typed);
+      setFollowUp({ callId, revision, text: typed });
+    },
+    forget: () => store.get().followUp?.callId === callId && setFollowUp(null),
+  };
 }
