@@ -62,7 +62,7 @@ function TopCard({ lead, quote }: { lead: TranscriptTurn; quote?: TranscriptTurn
   return (
     <View
       accessible
-      aria-live={useReadOut()}
+      aria-live={useReadOut(lead.live ? lead : quote)}
       style={{
         borderRadius: 24,
         backgroundColor: byAssistant ? colors.assistantSoft : colors.them,

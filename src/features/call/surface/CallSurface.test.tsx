@@ -35,6 +35,16 @@ test.each([
   expect(accessibilityLiveRegion === 'polite').toBe(readOut);
 });
 
+test('a turn is read out once it has been said, not word by word', () => {
+  const asked = previewCallView('request');
+  const turns = asked.turns.with(-1, { ...asked.turns.at(-1)!, live: true });
+  render(surface({ ...asked, turns }), { wrapper: ThemeProvider });
+  const region = () => screen.getByLabelText('Live transcript').props.accessibilityLiveRegion;
+  expect(region()).toBeUndefined();
+  screen.rerender(surface(asked));
+  expect(region()).toBe('polite');
+});
+
 test('a screen reader says who calls, and why the owner is needed until they have answered', () => {
   jest.useFakeTimers();
   const announced = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();

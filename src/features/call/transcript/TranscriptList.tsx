@@ -28,7 +28,7 @@ export function TranscriptList({ turns, live, palette }: TurnsProps) {
     setEarliest(Math.max(0, earliest - ROWS_PER_BATCH)),
   );
   const fades = { top: edges.above ? FADE : 0, bottom: edges.below ? FADE : 0 };
-  const spoken = { 'aria-live': useReadOut(live) };
+  const spoken = { 'aria-live': useReadOut(turns.at(-1), live) };
   return (
     <View style={shrinking}>
       <ScrollView

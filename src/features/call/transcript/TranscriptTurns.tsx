@@ -39,7 +39,7 @@ function TranscriptColumn({ turns, live, palette }: TurnsProps) {
   const { space } = useTokens();
   const seen = useSeenTurns(turns);
   return (
-    <LiveView aria-live={useReadOut(live)} style={{ gap: space.sm }}>
+    <LiveView aria-live={useReadOut(turns.at(-1), live)} style={{ gap: space.sm }}>
       {turns.map((turn) => (
         <TurnRow key={turn.id} turn={turn} palette={palette} live={live} seen={seen} />
       ))}
