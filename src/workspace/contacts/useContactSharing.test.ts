@@ -232,6 +232,16 @@ test.each([
   },
 );
 
+test('names are read at the next start when the app ended upon "Not now"', async () => {
+  simulatedPhone.contactsPermission = 'granted';
+  const phone = await phones.open();
+  phone.vizez.dismissContactSharingPrompt();
+  phone.close();
+  const next = await phones.open();
+  await eventually(() => expect(next.vizez.names.of(farid)?.name).toBe('Farid Haddad'));
+  expect(phones.lists()).toEqual([]);
+});
+
 test('an import whose upload fails keeps the contacts and says that screening is behind', async () => {
   const phone = await sharing();
   addToAddressBook();

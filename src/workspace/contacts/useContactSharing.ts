@@ -90,11 +90,7 @@ export function useContactSharing({ session, source, workspace, contacts, screen
       answered: contacts.sharingAnswer.answered,
     }),
     /** The numbers stay on the phone, where they are still read for the names of who calls. */
-    dismissContactSharingPrompt() {
-      contacts.sharingAnswer.answer();
-      // Without access there are none to show.
-      contacts.refreshFromDevice().catch(() => {});
-    },
+    dismissContactSharingPrompt: contacts.sharingAnswer.answer,
 
     screeningSyncError: screening.syncError,
     screeningFailedDirection: screening.failedDirection,

@@ -48,11 +48,14 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
   const latest = useLatest(opened);
   const projection = useStore(opened?.projection ?? noProjection);
 
+  const sharingAnswer = useSharingAnswer(session.deviceScope);
+  const answered = sharingAnswer.answered === true;
   const reread = useEffectEvent((contacts: OpenContacts) => {
-    rereadAddressBook(contacts, resync, deviceContacts.length).catch(() => {});
+    const cachedContacts = deviceContacts.length;
+    rereadAddressBook(contacts, resync, { cachedContacts, answered }).catch(() => {});
   });
   useEffect(() => opened && watchGoogleContacts(opened), [opened]);
-  useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [opened]);
+  useEffect(() => opened && nowAndOnForeground(() => reread(opened)), [answered, opened]);
 
   // The saved lists show before their document is open, and hold the service's contacts too.
   const cloudContactIds = projection?.cloudContactIds ?? cloudContactIdsOf(sourceContacts);
@@ -84,7 +87,7 @@ export function useDeviceContacts(session: VizezSession, workspace: WorkspaceSyn
       [linkedSources],
     ),
     contactSourceSeparations: projection?.separatedSources ?? emptyList,
-    sharingAnswer: useSharingAnswer(session.deviceScope),
+    sharingAnswer,
     contactsStatus,
     setContactsStatus,
 

@@ -1,7 +1,7 @@
 import { contactForegroundPlan, type ContactResync, type ContactsPermission } from '@/data';
 import type { ContactSourceDocument, OwnerContactReplica } from '@/domain';
 import { vizezNative } from '@/native';
-import { readContactsPermission } from '../contactsAccess';
+import { contactsReadable, readContactsPermission } from '../contactsAccess';
 import type { OpenContacts } from './useOpenContacts';
 
 export type DeviceContactsRead = {
@@ -34,16 +34,20 @@ export async function refreshAddressBook(
   return (await refresh()) ?? (explicit && current() ? refresh() : undefined);
 }
 
-/** Keeps contacts that were imported once in step with the address book, and with the access to it. */
+/**
+ * Keeps contacts that were imported once in step with the address book, and with the access to it. Of
+ * an owner who has `answered` whether numbers are shared, the names are read in any case.
+ */
 export async function rereadAddressBook(
   contacts: OpenContacts,
   resync: AddressBookResync,
-  cachedContacts: number,
+  { cachedContacts, answered }: { cachedContacts: number; answered: boolean },
 ): Promise<void> {
   const source = await contacts.store.repository.read();
   const permission = await readContactsPermission();
   if (!contacts.isLive()) return;
-  if (contactForegroundPlan({ source, cachedContacts, permission }) === 'none') return;
+  const isFirst = contactForegroundPlan({ source, cachedContacts, permission }) === 'none';
+  if (isFirst && !(answered && contactsReadable(permission))) return;
   const { scope, last } = lastRead(contacts, source);
   await resync.run(scope, () => importAddressBook(contacts, permission, contacts.isLive), {
     ...last,
