@@ -254,7 +254,7 @@ test('a call from Home that has no microphone leads to the settings, also at its
       .click();
     await settings.click();
     await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(opened);
-    await button(page, 'Dismiss notice').click();
+    // By now it may be allowed there.
     await expect(settings).toBeHidden();
   }
 });

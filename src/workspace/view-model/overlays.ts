@@ -1,6 +1,5 @@
 import { personalOf } from '../phone/VizezStateProvider';
 import type { VizezModel } from '../phone/vizezModel';
-import type { ViewState } from './viewState';
 
 /**
  * Which of the two setup modals is due. Neither interrupts anything, nor is it asked where it can't be
@@ -21,15 +20,11 @@ export function setupModals(vizez: VizezModel, path: string, sheetOpen: boolean)
 }
 
 /** What the notice bar says. Saved data without a connection is told by the sync status instead. */
-export function noticeBar(
-  vizez: VizezModel,
-  { notice, microphoneRefusal }: Pick<ViewState, 'notice' | 'microphoneRefusal'>,
-) {
+export function noticeBar(vizez: VizezModel, notice: string | null) {
   const offline = vizez.dataProvenance === 'cache' && !vizez.connected;
   const visibleNotice = vizez.endNotice || notice || (offline ? null : vizez.error);
   return {
     visibleNotice,
-    microphoneNoticeShown: visibleNotice !== null && visibleNotice === microphoneRefusal,
     endNoticeShown: Boolean(vizez.endNotice),
     noticeVisible: Boolean(visibleNotice || vizez.systemCallCleanup),
   };

@@ -83,7 +83,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
     busy: state.busy || confirmingNumber,
     sheetTitle: sheetTitleOf(shownSheet),
     ...setupModals(vizez, path, shownSheet !== null || state.screenForm !== null),
-    ...noticeBar(vizez, state),
+    ...noticeBar(vizez, state.notice),
     activeLine: selectActiveLine(vizez),
     lineSelector: useMemo(() => lineSelectorOf(shownSheet, lines), [shownSheet, lines]),
     assistantCalls: useMemo(() => calls.filter((call) => call.assistant), [calls]),

@@ -16,13 +16,13 @@ export function WorkspaceNotice() {
   const ink = useTokens().colors.onYouSoft;
   const cleanup = useVizezState((vizez) => vizez.systemCallCleanup);
   const notice = useWorkspaceSelector((workspace) => workspace.visibleNotice);
-  const ofMicrophone = useWorkspaceSelector((workspace) => workspace.microphoneNoticeShown);
+  const ofMicrophone = useWorkspaceSelector((workspace) => notice === workspace.microphoneRefusal);
   const { dismissNotice } = useWorkspaceActions();
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
     <View role="alert" aria-live="assertive" style={s.notice}>
       <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
-      {ofMicrophone && <MicrophoneSettingsButton reason={notice} />}
+      {ofMicrophone && <MicrophoneSettingsButton reason={notice} onLeave={dismissNotice} />}
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
     </View>
   );
