@@ -16,6 +16,9 @@ import { createVoiceTelemetry } from './voiceTelemetry';
 const INVITATION_RECONCILE_MS = 1000;
 const nothingSynced: SyncedCalls = { calls: [], lines: [] };
 
+/** A call can be lost while the app has no view. Only the last one has seen that it was connected. */
+const watchDrop = createDropWatch();
+
 export type VoiceFeed = {
   /** The last workspace from the network. */
   latest(): SyncedCalls | null;
@@ -31,7 +34,6 @@ export function followVoiceStates(tracking: CallTracking, phone: Phone): () => v
   const measure = createVoiceTelemetry(track);
   const changesPresence = createVoicePresenceTrigger();
   const isNewToService = createProvisionalRefreshGate();
-  const watchDrop = createDropWatch();
   const cleanup = followCleanup(fieldSetter(store, 'systemCallCleanup'));
   const synced = () => feed.latest() ?? nothingSynced;
   const refresh = () => void feed.refresh().catch(ignoreFailure);

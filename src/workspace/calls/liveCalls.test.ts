@@ -1000,6 +1000,15 @@ describe('a phone whose view Android has ended', () => {
     await expectFree();
   });
 
+  test('shows a call as dropped that was lost meanwhile, without a banner', async () => {
+    const id = await answerFriend();
+    phone.close();
+    device.drop('The network is gone.');
+    phone = await phones.open();
+    await expectSynced(id, { status: 'in-progress', dropped: { lostConnection: true } });
+    await expectFree();
+  });
+
   test('is not told once more why a call failed', async () => {
     device.audioFails = true;
     await phone.vizez.placeCall(FRIEND);
