@@ -41,7 +41,18 @@ test('a contact is called from the dock, and the empty pad then recalls the numb
   await dial(page, '2025550164');
   await expect(button(page, 'Open Tom Okafor')).toBeVisible();
   const placed = page.waitForResponse('**/v1/calls');
+  // Told by the pad on its way out, a screen reader would say it over the call.
+  const remark = page.evaluate(async () => {
+    const found = () =>
+      [...document.querySelectorAll('[aria-live] *')].find(
+        ({ textContent }) => textContent === 'Return to your call to send tones.',
+      );
+    const end = () => document.querySelector('[aria-label="End call"]');
+    while (!found() && !end()) await new Promise(requestAnimationFrame);
+    return found()?.textContent;
+  });
   await callKey(page).click();
+  expect(await remark).toBeUndefined();
   await expect(sheet(page, 'Keypad')).toBeHidden();
   await expect(button(page, /^End/)).toBeEnabled();
   await sandbox.turn('/calls/hang-up', { callId: (await (await placed).json()).id });

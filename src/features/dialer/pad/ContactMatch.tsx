@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { microphoneSettings } from '@/features/call';
+import { microphoneSettings, useCoveredByCall } from '@/features/call';
 import { LiveView } from '@/platform/liveView';
 import { Pressable } from '@/platform/pressable';
 import { Avatar, T, useFontScale, useTokens, type ColorRole } from '@/ui';
@@ -14,10 +14,12 @@ type ContactMatchProps = { actions: DialActions; showFormError?: boolean };
 /** The line under the number. It keeps its height whatever it says. */
 export function ContactMatch({ actions, showFormError = true }: ContactMatchProps) {
   const status = useDialStatus(showFormError);
+  const covered = useCoveredByCall();
   return (
     <View style={[styles.line, { height: statusLineHeight(useFontScale()) }]}>
       <LiveView
-        aria-live="polite"
+        // Behind a call it would be read out over the talk: that another call has to wait.
+        aria-live={covered ? undefined : 'polite'}
         style={[styles.messages, status.kind === 'microphone' && styles.withLink]}
       >
         {status.kind === 'microphone' ? (
