@@ -3,11 +3,11 @@ import { appLinkHost } from '../src/domain/accounts/appLinks';
 import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { answer, openAccountSettings, openSwitcher } from './accountPages';
 import { cell } from './forwarding';
-import { homeRow } from './home';
+import { home, homeRow } from './home';
 import { callButton, callScreen } from './liveCall';
 import { button, menuItem } from './locators';
 import { checkTransfer, offer } from './numbers';
-import { onPhone, pressBack } from './phone';
+import { beginViewAnew, onPhone, pressBack } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
 import { openSettings, showAccount } from './settingsPages';
 import { signedInState } from './signedInPage';
@@ -77,6 +77,23 @@ test('a family is made, joined by its second member, and a role given and taken 
   await expect(page.getByText('Priya Raman is now an admin.')).toBeVisible({ timeout: 30_000 });
   await button(page, 'Undo').click();
   await expect(button(page, /^Priya Raman, Member/)).toBeVisible();
+});
+
+test('an account that is made once the app’s view has ended moves the next view nowhere', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/accounts/new');
+  await field(page, 'Name').fill('Bergs');
+  await sandbox.turn('/faults', { path: '/v1/workspaces', method: 'POST', delayMs: 2000 });
+  const sent = page.waitForRequest(
+    (request) => request.method() === 'POST' && request.url().endsWith('/v1/workspaces'),
+  );
+  await button(page, 'Create Bergs').click();
+  await sent;
+  await beginViewAnew(page);
+  await expect(page.getByText('Bergs was created')).toBeVisible();
+  await expect(home(page)).toBeVisible();
 });
 
 test('an owner edits their profile in quick succession, and frees and shares a number', async ({

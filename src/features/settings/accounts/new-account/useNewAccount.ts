@@ -1,13 +1,14 @@
-import { router, useNavigation } from 'expo-router';
+import { router } from 'expo-router';
 import { useState } from 'react';
 import type { WorkspaceKind } from '@/domain';
 import { useAccountChanges } from '@/features/account-switcher';
 import { haptics } from '@/platform/haptics';
 import { showSnackbar } from '@/ui';
+import { useInFront } from '@/workspace';
 
 export function useNewAccount() {
   const changes = useAccountChanges();
-  const navigation = useNavigation();
+  const isHere = useInFront();
   const [kind, setKind] = useState<WorkspaceKind>('family');
   const [name, setName] = useState('');
   const { busy, error } = changes;
@@ -23,7 +24,6 @@ export function useNewAccount() {
     if (!ready) return;
     haptics.select();
     const wanted = name.trim();
-    const isHere = () => navigation.isFocused();
     if (!(await changes.create(kind, wanted, isHere))) return haptics.reject();
     if (!isHere()) return showSnackbar({ message: `${wanted} was created` });
     haptics.confirm();
