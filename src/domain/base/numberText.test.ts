@@ -49,8 +49,6 @@ test.each([
   ['0052 1 (55) 1234-5678', 'DE', '+525512345678'],
   // A note's mark is none of the number's digits.
   ['202-555-0177\u00b9', 'US', 'unresolved'],
-  // Whoever an extension reaches isn't whoever the number alone does.
-  ['\u202a+1 202\u2011555\u20110177 ext. 5\u202c', 'US', 'unresolved'],
   ['\u202aTom\u202c', 'US', 'unresolved'],
 ])('%j in %s is %s to every reader', (text, country, number) => {
   expect(readings(text, country)).toEqual(Array(4).fill(number));
@@ -59,6 +57,15 @@ test.each([
     expect(formatVizezNumber(text)).toBe(formatVizezNumber(number));
   }
   expect(isEmergencyNumber(text)).toBe(false);
+});
+
+test('an extension is left out only of a saved number, as whoever it reaches isn’t the office', () => {
+  const [saved, ...typed] = readings(
+    '\u202a+1 202\u2011555\u20110177 ext. 5\u202c',
+    'US',
+  ).reverse();
+  expect(typed).toEqual(Array(3).fill('unresolved'));
+  expect(saved).toBe('+12025550177');
 });
 
 test.each([
