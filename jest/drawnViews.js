@@ -16,23 +16,21 @@ function checkFlex(node) {
 }
 
 /**
- * What the phone's view needs to become one of the screen's own. One that only lays out its children
- * is left out there, and with it what only it tells a screen reader: that its content is news, or what
- * a drawing means.
+ * The phone leaves out a view that only lays out its children, and with it the name of a drawing. One
+ * that has a background and nothing else is there, but its children stand beside it: to a live region
+ * nothing happens in it.
  */
 function checkSpoken({ type, props }) {
   if (type !== 'View') return;
   const live = props.accessibilityLiveRegion ?? props['aria-live'] ?? 'off';
   const isLive = live !== 'off' && live !== 'none';
   if (!isLive && props.role !== 'img') return;
-  const { backgroundColor, boxShadow, opacity } = StyleSheet.flatten(props.style) ?? {};
-  if (props.collapsable === false || props.accessible || props.testID) return;
-  if (backgroundColor || boxShadow || (opacity ?? 1) !== 1) return;
-  throw new Error(
-    isLive
-      ? 'A live region that draws nothing itself is lost on the phone: use a LiveView.'
-      : 'The name of an image that draws nothing itself is lost on the phone: collapsable={false}.',
-  );
+  const { backgroundColor, opacity } = StyleSheet.flatten(props.style) ?? {};
+  if (props.collapsable === false || props.accessible || (opacity ?? 1) !== 1) return;
+  if (isLive) throw new Error('A live region is lost on the phone: use a LiveView.');
+  if (!backgroundColor) {
+    throw new Error('The name of a drawing is lost on the phone: collapsable={false}.');
+  }
 }
 
 /** A text outside of a `T` has no type of ours; an empty one is only complained about in a browser. */

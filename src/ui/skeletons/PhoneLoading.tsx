@@ -1,4 +1,5 @@
-import { View, type ViewProps } from 'react-native';
+import type { ViewProps } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { LoadingIndicator } from '../motion';
 import { T } from '../text';
 import { useTokens } from '../theme';
@@ -7,7 +8,7 @@ import { useTokens } from '../theme';
 export function PhoneLoading({ children, ...view }: ViewProps) {
   const { colors, space } = useTokens();
   return (
-    <View
+    <LiveView
       {...view}
       style={{
         flex: 1,
@@ -22,6 +23,6 @@ export function PhoneLoading({ children, ...view }: ViewProps) {
         Loading your phone…
       </T>
       {children}
-    </View>
+    </LiveView>
   );
 }

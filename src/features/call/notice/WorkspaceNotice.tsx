@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Button, DynamicText, IconButton, useTheme, useTokens } from '@/ui';
 import {
   useVizezActions,
@@ -20,11 +20,11 @@ export function WorkspaceNotice() {
   const { dismissNotice } = useWorkspaceActions();
   if (cleanup) return <SystemCallCleanup failed={cleanup === 'failed'} ink={ink} />;
   return (
-    <View role="alert" aria-live="assertive" style={s.notice}>
+    <LiveView role="alert" aria-live="assertive" style={s.notice}>
       <DynamicText style={[s.body, restOfRow, { color: ink }]}>{notice}</DynamicText>
       {ofMicrophone && <MicrophoneSettingsButton reason={notice} onLeave={dismissNotice} />}
       <IconButton label="Dismiss notice" icon="close" onPress={() => dismissNotice()} />
-    </View>
+    </LiveView>
   );
 }
 
@@ -50,7 +50,7 @@ export function SystemCallCleanup({ failed, ink }: { failed: boolean; ink: strin
 
   const text = [s.body, { color: ink }];
   return (
-    <View
+    <LiveView
       role="alert"
       aria-live="assertive"
       style={[s.notice, { flexDirection: 'column', alignItems: 'stretch', paddingRight: 14 }]}
@@ -62,6 +62,6 @@ export function SystemCallCleanup({ failed, ink }: { failed: boolean; ink: strin
         <DynamicText style={text}>Couldn't end the call. Try again.</DynamicText>
       )}
       {failed && <Button secondary label="End call" disabled={busy} onPress={retry} />}
-    </View>
+    </LiveView>
   );
 }

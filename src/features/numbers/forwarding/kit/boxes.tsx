@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { LiveView } from '@/platform/liveView';
 import { Glyph, T, useTokens } from '@/ui';
 import { look } from './look';
 import { Footnote, OptionalText } from './texts';
@@ -69,7 +70,7 @@ type WarnBannerProps = { title: string; detail?: string; footnote?: string };
 export function WarnBanner({ title, detail, footnote }: WarnBannerProps) {
   const { colors, space } = useTokens();
   return (
-    <View
+    <LiveView
       role="alert"
       aria-live="assertive"
       style={{ gap: 6, padding: space.lg, borderRadius: 20, backgroundColor: colors.warningSoft }}
@@ -82,6 +83,6 @@ export function WarnBanner({ title, detail, footnote }: WarnBannerProps) {
       </Row>
       <OptionalText text={detail} variant="subheadline" color="label" />
       <OptionalText text={footnote} variant="caption1" />
-    </View>
+    </LiveView>
   );
 }

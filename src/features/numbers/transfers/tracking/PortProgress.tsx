@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { portProgress, type PortOrder, type PortTimelineEntry } from '@/domain';
+import { LiveView } from '@/platform/liveView';
 import { Footnote, T, useTokens } from '@/ui';
 import { dateAndTime } from '../portWording';
 import { Headline, Secondary } from '../steps/portTexts';
@@ -13,14 +14,14 @@ export function PortProgress({ order, ready }: { order: PortOrder; ready: boolea
   return (
     <>
       {progress.delayed && (
-        <View
+        <LiveView
           role="alert"
           aria-live="assertive"
           style={[styles.delay, { backgroundColor: colors.warningSoft }]}
         >
           <Headline color="warning">Taking longer than usual</Headline>
           <T>{progress.delayAction}</T>
-        </View>
+        </LiveView>
       )}
       <View style={styles.group}>
         <Headline>Waiting on: {progress.waitingOn}</Headline>

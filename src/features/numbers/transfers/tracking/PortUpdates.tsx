@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { currentPortUpdate, portUpdateText, type PortOrder } from '@/domain';
 import { StatusText } from '@/features/settings-kit';
+import { LiveView } from '@/platform/liveView';
 import { useOneAtATime, useStillShown } from '@/state';
 import { Footnote, T, useTokens } from '@/ui';
 import { useVizezActions } from '@/workspace';
@@ -17,7 +18,7 @@ export function PortUpdates({ order, connected }: { order: PortOrder; connected:
   if (!latest) return null;
   const { title, body } = portUpdateText(latest);
   return (
-    <View
+    <LiveView
       aria-live="polite"
       style={[styles.card, { backgroundColor: material.surfaceContainerHigh }]}
     >
@@ -33,7 +34,7 @@ export function PortUpdates({ order, connected }: { order: PortOrder; connected:
         />
       )}
       {failed && <StatusText error="Couldn’t mark this update as read. Try again." />}
-    </View>
+    </LiveView>
   );
 }
 
