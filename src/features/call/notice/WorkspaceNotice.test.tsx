@@ -3,7 +3,7 @@ import { ThemeProvider } from '@/ui';
 import { WorkspaceNotice } from './WorkspaceNotice';
 
 const mockDismiss = jest.fn();
-const mockWorkspace = { visibleNotice: 'Calls may fail today.', microphoneNoticeShown: false };
+const mockWorkspace = { visibleNotice: 'Calls may fail today.', microphoneRefusal: null };
 
 jest.mock('@/workspace', () => ({
   useVizezState: () => undefined,
