@@ -109,3 +109,17 @@ test('a refusal ends a command, and so does an account that is gone', async () =
   await jest.runAllTimersAsync();
   expect([await outcome, pending.underWay.get()]).toEqual([lost, []]);
 });
+
+test('what the app’s next view gives again while it is on its way is done once', async () => {
+  const views = ['first', 'next'].map((view) => createPendingCommands(() => `${view}-request`));
+  const road = service([]);
+  const slow = {
+    ...road,
+    send: (requestId: string) =>
+      new Promise<void>((resolve) => setTimeout(resolve, 1000)).then(() => road.send(requestId)),
+  };
+  const outcomes = views.map((pending) => pending.carryOut(move, slow));
+  await jest.runAllTimersAsync();
+  expect(await Promise.all(outcomes)).toEqual(['first-request', 'first-request']);
+  expect([...road.done]).toEqual(['first-request']);
+});

@@ -82,16 +82,22 @@ export type PendingCommands = {
   reset(): void;
 };
 
-/** The requests on their way, by id. They outlive the view that sent them, as the app does. */
-const answers = new Map<string, Promise<unknown>>();
+/** The requests on their way, by command. They outlive the view that sent them, as the app does. */
+const sent = new Map<string, { requestId: string; answer: Promise<unknown> }>();
 
-/** The answer to a request. Whoever sends the same one while it is on its way waits for it instead. */
-function answerTo<Answer>(requestId: string, send: () => Promise<Answer>): Promise<Answer> {
+/** The answer to a request. Whoever gives the same command while it is on its way waits for it instead. */
+function answerTo<Answer>(
+  key: string,
+  requestId: string,
+  send: () => Promise<Answer>,
+): Promise<Answer> {
+  const awaited = sent.get(key);
   // Under one id the service gives one kind of answer.
-  const awaited = answers.get(requestId) as Promise<Answer> | undefined;
-  if (awaited) return awaited;
-  const answer = send().finally(() => answers.delete(requestId));
-  answers.set(requestId, answer);
+  if (awaited?.requestId === requestId) return awaited.answer as Promise<Answer>;
+  const answer = send().finally(() => {
+    if (sent.get(key)?.answer === answer) sent.delete(key);
+  });
+  sent.set(key, { requestId, answer });
   return answer;
 }
 
@@ -104,7 +110,7 @@ export function createPendingCommands(createRequestId: () => string): PendingCom
   function begin(identity: CommandIdentity, requestId?: string): PendingCommand {
     const key = commandKey(identity);
     const command: PendingCommand = pending.get(key) ?? {
-      requestId: requestId ?? createRequestId(),
+      requestId: requestId ?? sent.get(key)?.requestId ?? createRequestId(),
       complete() {
         if (pending.get(key) === command) pending.delete(key);
       },
@@ -127,7 +133,7 @@ export function createPendingCommands(createRequestId: () => string): PendingCom
 
     show({ identity, checking: false });
     try {
-      const answer = await answerTo(requestId, () =>
+      const answer = await answerTo(commandKey(identity), requestId, () =>
         steps.send(requestId, () => void (command.lost = true)),
       );
       command.complete();
