@@ -32,7 +32,9 @@ const history = Array.from({ length: RECORDS }, (_, index): SyncChange => {
 });
 const everything = JSON.stringify(firstPage(`A.${RECORDS}`, history));
 
-const database = openSqlJsConnection().then(queuedDatabase);
+const database = openSqlJsConnection().then((connection) =>
+  queuedDatabase(connection, async () => {}),
+);
 const legacy = { getItem: async () => null, setItem: async () => {}, removeItem: async () => {} };
 const store = createDeviceRecordStore({ open: () => database, legacy });
 

@@ -16,16 +16,34 @@ export type Database = Connection & {
    * those of the database wait until the transaction is over.
    */
   transaction<T>(work: (statements: Statements) => Promise<T>): Promise<T>;
+  /** Its file was damaged and is deleted, so that the next one to be opened can be used. */
+  isLost(): boolean;
 };
+
+/** What SQLite says of a file that it will never be able to read again. */
+const DAMAGED = /file is not a database|disk image is malformed/;
 
 /**
  * A connection has one transaction at a time, and whatever runs meanwhile becomes part of it. So
  * transactions and single statements take turns.
  */
-export function queuedDatabase(connection: Connection): Database {
+export function queuedDatabase(
+  connection: Connection,
+  deleteFile: () => Promise<unknown>,
+): Database {
   let last: Promise<unknown> = Promise.resolve();
+  let isLost = false;
   const inTurn = <T>(step: () => Promise<T>) => {
-    const turn = last.then(step);
+    const turn = last.then(step).catch(async (failure: unknown) => {
+      if (!isLost && DAMAGED.test(String(failure))) {
+        await connection.close().catch(() => {});
+        await deleteFile().then(
+          () => (isLost = true),
+          () => {},
+        );
+      }
+      throw failure;
+    });
     last = turn.catch(() => {});
     return turn;
   };
@@ -47,5 +65,6 @@ export function queuedDatabase(connection: Connection): Database {
         }
       }),
     close: () => inTurn(connection.close),
+    isLost: () => isLost,
   };
 }

@@ -1,6 +1,7 @@
 import { carrierChannelContext, type SyncChange, type TranscriptSegmentSchema } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { incoming, peer } from '@/domain/messaging/messageRecord.fixture';
+import { openMemoryDatabase } from '@/platform/memoryDatabase.fixture';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { createSyncedWorkspace } from '../records/syncedWorkspace';
 import { callChange, callIds, deletion, firstPage, head, page } from '../records/syncPages.fixture';
@@ -138,6 +139,22 @@ test('a file that could not be opened is tried again', async () => {
     null,
     2,
   ]);
+});
+
+test('a file that replaces a damaged one gets everything', async () => {
+  let isLost = false;
+  const open = jest
+    .fn(async () => device.database)
+    .mockResolvedValueOnce({ ...(await openMemoryDatabase()), isLost: () => isLost });
+  const handle = createDeviceRecordStore({ open, legacy: device.legacy }).open('maya', rules);
+  const records = createSyncedWorkspace(handle.records);
+  await handle.read(0);
+  records.apply(twoCalls());
+  await handle.flush();
+  isLost = true;
+  records.apply(page('A.3', [callChange('c', 3)]));
+  await handle.flush();
+  expect(await savedCalls()).toEqual(['a', 'b', 'c']);
 });
 
 test("another account's head ends the saving of records, not of local entries", async () => {

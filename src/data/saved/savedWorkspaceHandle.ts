@@ -1,3 +1,4 @@
+import type { Database } from '@/platform/database';
 import { writeLocal } from '../contact-sources/localEntries';
 import type { SyncedWorkspaceChange } from '../records/syncedWorkspace';
 import type { KeyValueStore } from '../storage/workspaceCacheStore';
@@ -36,8 +37,8 @@ export function createSavedWorkspaceHandle(
   const pendingRecords = createPendingRecords();
   let pendingLocal = new Map<string, unknown>();
   let remembered: LocalState | undefined;
-  /** The file holds what the record set held before the pending changes. */
-  let baseConfirmed = false;
+  /** The file that holds what the record set held before the pending changes. */
+  let base: Database | undefined;
   let recordsClosed = false;
   let isScheduled = false;
   let lastCommit = Promise.resolve();
@@ -51,7 +52,7 @@ export function createSavedWorkspaceHandle(
       try {
         await commit();
       } catch (cause) {
-        baseConfirmed = false;
+        base = undefined;
         remembered = undefined;
         throw new Error('Zandle data could not be saved on this device.', { cause });
       }
@@ -60,7 +61,7 @@ export function createSavedWorkspaceHandle(
 
   async function commit(): Promise<void> {
     const database = await connect();
-    const rows = takeRows();
+    const rows = takeRows(database === base);
     const local = pendingLocal;
     pendingLocal = new Map();
     if (isForgotten() || (!rows && local.size === 0)) return;
@@ -68,11 +69,11 @@ export function createSavedWorkspaceHandle(
       if (rows) await writeRows(sql, identity, rows);
       if (local.size > 0) await writeLocal(sql, identity, local);
     });
-    if (rows) baseConfirmed = true;
+    if (rows) base = database;
   }
 
-  function takeRows(): RowWrite | undefined {
-    const write = pendingRecords.takeRecords(baseConfirmed);
+  function takeRows(hasBase: boolean): RowWrite | undefined {
+    const write = pendingRecords.takeRecords(hasBase);
     if (!write || recordsClosed) return undefined;
     const rows = rowsFor(write, rules, Date.now());
     recordsClosed = !rows;
@@ -84,7 +85,7 @@ export function createSavedWorkspaceHandle(
     const database = await connect();
     const { saved, inFile } = await readSavedCopy({ database, legacy, identity, rules, now });
     // A record set that has changes already did not start from this copy.
-    baseConfirmed = inFile && pendingRecords.isEmpty();
+    base = inFile && pendingRecords.isEmpty() ? database : undefined;
     if (saved && inFile) remembered = localStateOf(saved);
     return saved;
   }

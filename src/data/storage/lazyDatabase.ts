@@ -1,6 +1,9 @@
 import type { Database } from '@/platform/database';
 
-/** Opens and prepares a database when it is first needed. After a failure the next one tries again. */
+/**
+ * Opens and prepares a database when it is first needed. After a failure the next one tries again,
+ * and where a damaged file had to be deleted, a new one takes its place.
+ */
 export function lazyDatabase(
   open: () => Promise<Database>,
   prepare: (database: Database) => Promise<void>,
@@ -14,13 +17,16 @@ export function lazyDatabase(
       return database;
     } catch (error) {
       await database.close().catch(() => {});
+      if (database.isLost()) return openPrepared();
       throw error;
     }
   }
 
-  return () =>
-    (opening ??= openPrepared().catch((error: unknown) => {
-      opening = undefined;
-      throw error;
-    }));
+  return async function connect(): Promise<Database> {
+    const latest = (opening ??= openPrepared());
+    const database = await latest.catch(() => undefined);
+    if (database && !database.isLost()) return database;
+    if (opening === latest) opening = undefined;
+    return database ? connect() : latest;
+  };
 }

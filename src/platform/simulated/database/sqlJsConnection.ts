@@ -16,10 +16,12 @@ export async function openSqlJsConnection(
 ): Promise<Connection> {
   const database = new (await initSqlJs()).Database(saved);
   const revision = () => String(database.exec(READ_REVISION)[0]?.values);
-  let keptRevision = revision();
+  let keptRevision: string | undefined;
   let inTransaction = false;
 
   async function write(sql: string, statement: () => unknown) {
+    // Opening the file reads nothing: only the first statement finds out whether it is sound.
+    keptRevision ??= revision();
     if (sql === 'COMMIT' || sql === 'ROLLBACK') inTransaction = false;
     statement();
     if (sql === 'BEGIN') inTransaction = true;
