@@ -145,6 +145,15 @@ test('a row opens the line with a half-written reply, also after a restart', asy
   await homeRow(page, 'Nils Berg').click();
   await expect(replyField(page)).toHaveValue('About the proofs');
 
+  // Nothing has been exchanged with him on that line.
+  await button(page, 'More options').click();
+  await page.getByRole('menuitem', { name: 'Send from Print shop' }).click();
+  await expect(page).toHaveURL(/lineId=line-shop/);
+  await onPhone(page, (phone) => phone.pressBack());
+  await homeRow(page, 'Nils Berg').click();
+  await expect(page).toHaveURL(/lineId=line-shop/);
+  await expect(replyField(page)).toHaveValue('About the proofs');
+
   await setPhone(page, { storageFails: true });
   await replyField(page).fill('About the');
   await expect(page.getByText('Draft could not be saved on this device.')).toBeVisible();

@@ -1,4 +1,9 @@
-import { type CallFollowUp, createAssignmentPolicy, type InboxAssignment } from '@/domain';
+import {
+  type CallFollowUp,
+  conversationKey,
+  createAssignmentPolicy,
+  type InboxAssignment,
+} from '@/domain';
 import { ana, ben, call, contact, london, noon, text, work } from '../records.fixture';
 import { pendingFollowUpFor, unreadMessages } from './attention';
 import { nobodySaved } from '../contacts/savedNames';
@@ -89,9 +94,13 @@ describe('a person’s row', () => {
   it('opens the conversation with a half-written reply', () => {
     const [row] = rowsWith({});
     const older = people[0]!.conversations[1]!;
-    expect(resumedConversation(row!, people, { [older.key]: 'See you' })).toBe(older);
-    expect(resumedConversation(row!, people, { [older.key]: '  ' })?.lineId).toBe(london.id);
-    expect(resumedConversation(row!, [], {})).toBeUndefined();
+    const opened = (drafts: Record<string, string>) =>
+      resumedConversation(row!, people, drafts, [work, london, { id: 'new' }])?.lineId;
+    expect(opened({ [older.key]: 'See you' })).toBe(older.lineId);
+    expect(opened({ [older.key]: '  ' })).toBe(london.id);
+    expect(opened({ [conversationKey('new', ana)]: 'See you' })).toBe('new');
+    expect(opened({ [conversationKey('gone', ana)]: 'See you' })).toBe(london.id);
+    expect(resumedConversation(row!, [], {}, [work])).toBeUndefined();
   });
 });
 

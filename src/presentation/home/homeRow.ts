@@ -1,4 +1,4 @@
-import { isReachableNumber } from '@/domain';
+import { conversationKey, isReachableNumber } from '@/domain';
 import type { ProjectedConversation } from '../conversations/conversation';
 import type { PersonThread } from '../conversations/projectPeople';
 import { compactLineIdentity, lineIdentity } from '../lines/lineLabels';
@@ -93,10 +93,17 @@ export function resumedConversation(
   row: { key: string; conversationKey?: string },
   people: readonly PersonThread[],
   drafts: Readonly<Record<string, string>>,
-): ProjectedConversation | undefined {
-  const conversations = people.find(({ key }) => key === row.key)?.conversations ?? [];
+  lines: readonly { id: string }[],
+): Pick<ProjectedConversation, 'number' | 'lineId'> | undefined {
+  const person = people.find(({ key }) => key === row.key);
+  if (!person) return undefined;
+  const { conversations, numbers } = person;
+  // A reply may have been moved to a line on which nothing has been exchanged with them.
+  const anywhere = numbers.flatMap((number) =>
+    lines.map(({ id: lineId }) => ({ key: conversationKey(lineId, number), number, lineId })),
+  );
   return (
-    conversations.find(({ key }) => drafts[key]?.trim()) ??
+    [...conversations, ...anywhere].find(({ key }) => drafts[key]?.trim()) ??
     conversations.find(({ key }) => key === (row.conversationKey ?? key))
   );
 }

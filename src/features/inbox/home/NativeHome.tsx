@@ -46,7 +46,7 @@ export const NativeHome = memo(function NativeHome() {
   const { callContact, openConversation } = useWorkspaceActions();
   const { unsentTexts } = useInboxActions();
   const open = useLatestHandler((row: HomeRow) => {
-    const conversation = resumedConversation(row, people, unsentTexts());
+    const conversation = resumedConversation(row, people, unsentTexts(), known.lines);
     if (conversation?.lineId) openConversation(conversation.number, conversation.lineId);
   });
   const call = useLatestHandler((number: string, lineId: string) => {

@@ -5,7 +5,6 @@ import {
   resumedConversation,
   searchHome,
   type HomeFilter,
-  type PersonThread,
   type SearchHit,
   type SearchSectionId,
 } from '@/presentation';
@@ -38,7 +37,7 @@ export function SearchBody({
   const query = typed && deferred;
   const active = query.trim() !== '';
   const inputs = useSearchInputs(active);
-  const actions = useResultActions(inputs.people, onRemember, onClose);
+  const actions = useResultActions(inputs, onRemember, onClose);
   useEffect(() => foldAhead(inputs.people, inputs.now), [inputs.people, inputs.now]);
 
   const results = useMemo(() => {
@@ -77,7 +76,7 @@ export function SearchBody({
 }
 
 function useResultActions(
-  people: readonly PersonThread[],
+  { people, lines }: Pick<ReturnType<typeof useSearchInputs>, 'people' | 'lines'>,
   remember: () => void,
   close: () => void,
 ) {
@@ -88,7 +87,7 @@ function useResultActions(
       remember();
       if ('snippet' in hit) return openConversation(hit.number, hit.lineId, hit.callId);
       const conversation =
-        hit.personKey && resumedConversation({ key: hit.personKey }, people, unsentTexts());
+        hit.personKey && resumedConversation({ key: hit.personKey }, people, unsentTexts(), lines);
       if (conversation && conversation.lineId) {
         openConversation(conversation.number, conversation.lineId);
       } else if ('contactId' in hit) showContactById(hit.contactId);
