@@ -6,7 +6,7 @@ import { dispatchDirectVoiceCall } from './dispatchDirectVoiceCall';
 
 const ENDED = 'The call ended before it connected. You can try again.';
 const UNCONFIRMED = expect.stringContaining('could not confirm that this call ended');
-const CREATED = 'microphone place create';
+const CREATED = 'microphone hold place create';
 
 type Case = {
   fails?: Record<string, Error>;
@@ -22,8 +22,8 @@ const broken = new Error('broken');
 test.each<[string, Case, string, unknown]>([
   ['connects', {}, `${CREATED} connect connected`, 'a'],
   ['has no microphone', { fails: { microphone: broken } }, 'microphone', 'broken'],
-  ['cannot be placed', { fails: { place: broken } }, 'microphone place', 'broken'],
-  ['loses its session early', { closedAt: 'place' }, 'microphone place withdraw', 'closed'],
+  ['cannot be placed', { fails: { place: broken } }, 'microphone hold place', 'broken'],
+  ['loses its session early', { closedAt: 'place' }, 'microphone hold place withdraw', 'closed'],
   [
     'is not created',
     { fails: { create: broken, withdraw: new Error() } },
@@ -80,7 +80,7 @@ test.each<[string, Case, string, unknown]>([
     release: () => done.push('release'),
   };
   const result = await dispatchDirectVoiceCall({
-    prepare: async () => lease,
+    prepare: () => step('hold')().then(() => lease),
     authorizeMicrophone: step('microphone'),
     isCanceled: () => done.includes(given.canceledAt!),
     place: () => step('place')().then(() => ({ failed: step('withdraw') })),
@@ -95,5 +95,6 @@ test.each<[string, Case, string, unknown]>([
     ({ id }) => id,
     ({ message }) => message,
   );
-  expect([done.join(' '), result]).toEqual([`${steps} release`, outcome]);
+  const freed = steps.includes('hold') ? `${steps} release` : steps;
+  expect([done.join(' '), result]).toEqual([freed, outcome]);
 });

@@ -41,6 +41,8 @@ export type DispatchOptions = {
 
 /** The order of a direct call. What the service has created is ended again when the device fails. */
 export async function dispatchDirectVoiceCall(options: DispatchOptions): Promise<SyncedCall> {
+  // First: a prompt that goes with its view is never answered, and would hold the device for good.
+  await options.authorizeMicrophone();
   const lease = await options.prepare().catch((cause: unknown) => {
     throw new OutgoingCallNotDispatched(cause);
   });
@@ -52,8 +54,6 @@ export async function dispatchDirectVoiceCall(options: DispatchOptions): Promise
 }
 
 async function dial(options: DispatchOptions, lease: OutgoingVoice): Promise<SyncedCall> {
-  lease.assertCurrent();
-  await options.authorizeMicrophone();
   lease.assertCurrent();
   if (options.isCanceled()) throw new OutgoingCallEnded();
 

@@ -225,6 +225,33 @@ describe('dialing', () => {
     await expectSynced(id, { status: 'completed', endedByLabel: 'You' });
   });
 
+  test.each<[string, string, () => Promise<unknown>]>([
+    ['a call is answered', 'End your current call first.', answerFriend],
+    [
+      'somebody else signs in',
+      'Voice session changed. Try the call again.',
+      async () => {
+        phone.close();
+        phone = await phones.open('jonas');
+      },
+    ],
+  ])('places nothing when %s beneath the microphone’s prompt', async (_, refusal, meanwhile) => {
+    device.microphone = 'undetermined';
+    let answer = () => {};
+    const answered = new Promise<void>((resolve) => (answer = resolve));
+    const prompt = jest.spyOn(device, 'prompt').mockReturnValueOnce(answered);
+    const placing = phone.vizez.placeCall(FRIEND);
+    await eventually(() => expect(prompt).toHaveBeenCalled());
+    await meanwhile();
+    device.microphone = 'granted';
+    answer();
+    await expect(placing).rejects.toThrow(refusal);
+    expect(phones.times('/v1/calls')).toBe(0);
+    await phone.vizez.endCall().catch(() => {});
+    await expectFree();
+    prompt.mockRestore();
+  });
+
   test.each<[string, () => Promise<unknown>]>([
     [
       'ending while it rings',
@@ -970,6 +997,18 @@ describe('a phone whose view Android has ended', () => {
     expect(await eventuallyFind(({ status }) => status === 'canceled')).toBeTruthy();
     await dialFriend();
     await phone.vizez.endCall();
+  });
+
+  test('can call although the microphone’s prompt went with the view', async () => {
+    device.microphone = 'undetermined';
+    const prompt = jest.spyOn(device, 'prompt').mockReturnValueOnce(new Promise(() => {}));
+    void phone.vizez.placeCall(FRIEND);
+    await eventually(() => expect(prompt).toHaveBeenCalled());
+    await reopen();
+    await dialFriend();
+    await phone.vizez.endCall();
+    await expectFree();
+    prompt.mockRestore();
   });
 
   test('goes on taking a call over', async () => {
