@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { appLinkHost } from '../src/domain/accounts/appLinks';
 import { conversationPath, demoNumber } from './conversations';
 import { dial } from './dialer';
 import { home } from './home';
@@ -391,6 +392,28 @@ test('a call that the owner moves to their tablet leaves the phone as it was', a
   await expect(button(page, 'Move call here')).toBeVisible();
   await expect(button(page, 'End call')).toBeHidden();
   await tablet.close();
+});
+
+const elena = conversationPath(demoNumber(119));
+const openElena = (page: Page) =>
+  page.evaluate(`zandlePhone.tapAlert('https://${appLinkHost}/inbox${elena}')`);
+const showsTom = (page: Page) =>
+  page.waitForURL(/12025550164|call-details/, { timeout: 4000 }).then(
+    () => true,
+    () => false,
+  );
+
+test('a call that ended in a pocket takes nobody from what they come back for', async ({
+  page,
+  sandbox,
+}) => {
+  const callId = await answeredCall({ page, sandbox });
+  await onPhone(page, (phone) => phone.background());
+  await sandbox.turn('/calls/hang-up', { callId });
+  await expect(callScreen(page)).toBeHidden();
+  await openElena(page);
+  await expect(page.getByRole('textbox', { name: 'Reply to Elena' })).toBeVisible();
+  expect(await showsTom(page)).toBe(false);
 });
 
 test('a call that moves to the tablet while another account is shown doesn’t end either', async ({

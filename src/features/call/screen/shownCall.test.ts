@@ -12,6 +12,7 @@ function after(...drawings: Partial<Drawing>[]): ShownCall {
     minimized: false,
     reducedMotion: false,
     goesOnElsewhere: false,
+    away: false,
   };
   return drawings.reduce<ShownCall>(
     (shown, drawing) => nextShownCall(shown, { ...usual, msSinceVoiceFailure: 6000, ...drawing }),
@@ -39,6 +40,8 @@ test.each<[string, Partial<Drawing>[]]>([
   ['was moved to another device', [{ view: live }, { goesOnElsewhere: true }]],
   ['proves to have been moved', [{ view: live }, gone, { goesOnElsewhere: true }]],
   ['only followed a live one', [{ view: live }, { view: { ...ended, key: 'other' } }, gone]],
+  ['ends while the app is away', [{ view: live }, { away: true }]],
+  ['ended as the app was left', [{ view: live }, gone, { away: true }]],
   ['is followed by another', [{ view: live }, gone, { view: { ...live, key: 'other' } }]],
 ])('a call that %s has none', (_, drawings) => {
   expect(after(...drawings).beat).toBeUndefined();

@@ -18,6 +18,8 @@ export type Drawing = {
   msSinceVoiceFailure: number;
   /** The call that was shown last goes on, but not on this device. */
   goesOnElsewhere: boolean;
+  /** A moment that began now would run out on return, over what the owner comes back for. */
+  away: boolean;
 };
 
 /** A call that goes within this time of a voice failure has dropped. */
@@ -27,14 +29,15 @@ const badEnds = ['failed', 'busy', 'no-answer', 'canceled'];
 /** What the screen remembers after a drawing: the same record where nothing has changed. */
 export function nextShownCall(before: ShownCall, drawing: Drawing): ShownCall {
   const { last, beat } = before;
-  if (beat && drawing.goesOnElsewhere) return {};
+  const silent = drawing.goesOnElsewhere || drawing.away;
+  if (beat && silent) return {};
   const shown = drawing.minimized ? undefined : drawing.view;
   if (shown === last?.view) return before;
   if (shown) {
     const wasConnected = last?.view.key === shown.key && last.connected;
     return { last: { view: shown, connected: wasConnected || shown.stage === 'live' } };
   }
-  const gone = drawing.view === undefined && !drawing.goesOnElsewhere;
+  const gone = drawing.view === undefined && !silent;
   if (!last || !gone || !endedWell(before) || !earnsBeat(last.view, drawing)) return {};
   return { beat: { view: { ...last.view, stage: 'ended' }, leaving: false } };
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useDeviceId } from '@/api';
 import type { SyncedCall } from '@/domain';
+import { useAppAway } from '@/platform/foreground';
 import { isHeardElsewhere } from '@/presentation';
 import { useReducedMotion } from '@/ui';
 import { subscribeVoiceState } from '@/voice';
@@ -17,6 +18,7 @@ export function useShownCall(
   onBeatOver: (view: CallView) => void,
 ): ShownCall {
   const reducedMotion = useReducedMotion();
+  const away = useAppAway();
   const [voiceFailure] = useState(createVoiceFailureWatch);
   useEffect(() => voiceFailure.watch(), [voiceFailure]);
 
@@ -29,6 +31,7 @@ export function useShownCall(
     reducedMotion,
     msSinceVoiceFailure,
     goesOnElsewhere,
+    away,
   });
   if (shown !== remembered) remember(shown);
 
