@@ -29,11 +29,8 @@ export async function answersArrived(): Promise<void> {
   } while (underWay.size > 0);
 }
 
-const granted = async () => ({ granted: true, canAskAgain: true });
-
 export const audio = {
-  getRecordingPermissionsAsync: granted,
-  requestRecordingPermissionsAsync: granted,
+  getRecordingPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
 };
 
 export const crypto = {
