@@ -4,7 +4,7 @@ import type { ConversationEvent, ProjectedConversation } from '../conversations/
 import { writtenText } from '../previews/messagePreviewLine';
 import { digitsOf, joinPresent } from '../words/phrases';
 import { conversationIndex, foldedEventTexts } from './conversationIndex';
-import { foldSearchText } from './foldSearchText';
+import { foldSearchText, type Range, unfoldedRange } from './foldSearchText';
 import { callSearchText, transcriptSearchable } from './searchTexts';
 
 export const homeFilters = ['All', 'Unread', 'Needs follow-up', 'Calls', 'Missed'] as const;
@@ -80,7 +80,8 @@ export function searchMatch(
   const event = folded ? messages.findLast((one) => eventMatches(one, folded, now)) : undefined;
   if (!event) return undefined;
   const place = joinPresent(foldedEventTexts(event, now)).indexOf(folded);
-  return { event, text: snippet(shownText(event, now), place, folded.length) };
+  const text = shownText(event, now);
+  return { event, text: snippet(text, unfoldedRange(text, [place, place + folded.length])) };
 }
 
 function shownText(event: ConversationEvent, now: number): string {
@@ -90,9 +91,9 @@ function shownText(event: ConversationEvent, now: number): string {
   return joinPresent([about, transcriptSearchable(call, now) && call.transcript]);
 }
 
-function snippet(text: string, place: number, length: number): string {
-  const start = Math.max(place - SNIPPET_BEFORE, 0);
-  const head = cutText(text, place + length + SNIPPET_AFTER);
+function snippet(text: string, [from, to]: Range): string {
+  const start = Math.max(from - SNIPPET_BEFORE, 0);
+  const head = cutText(text, to + SNIPPET_AFTER);
   const shown = textTail(head, head.length - start);
   return `${start > 0 ? '…' : ''}${shown}${head.length < text.length ? '…' : ''}`;
 }

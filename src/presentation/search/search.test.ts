@@ -8,8 +8,13 @@ test.each([
   ['İSTANBUL', 'istanbul'],
   ['한글 😀 Ñ', '한글 😀 n'],
   ['“It’s”', '"it\'s"'],
-  ['e\u0301', 'e\u0301'],
-])('"%s" folds to "%s", as long as it was', (given, folded) => {
+  ['Łukasz, Paweł, Đặng, Søren, Işıl', 'lukasz, pawel, dang, soren, isil'],
+  ['Straße, Ærø, Œuvre, Guðrún, Þór', 'strasse, aero, oeuvre, gudrun, thor'],
+  ['Rene\u0301e Kva\u030Arn', 'renee kvarn'],
+  ['か\u3099 が', 'か か'],
+  ['مُحَمَّد', 'محمد'],
+  ['สวัสดี नमिता', 'สวัสดี नमिता'],
+])('"%s" folds to "%s"', (given, folded) => {
   expect(foldSearchText(given)).toBe(folded);
 });
 
@@ -69,6 +74,7 @@ test.each([
   [`${x(32)}Leak${x(80)}`, `${x(32)}Leak${x(80)}`],
   [`${'한'.repeat(100)}Leak${x(81)}`, `…${'한'.repeat(32)}Leak${x(80)}…`],
   [`😀${x(31)}Leak${x(79)}😀`, `…${x(31)}Leak${x(79)}…`],
+  [`${'e\u0301'.repeat(9)}ß${x(32)}Leak${x(81)}`, `…${x(32)}Leak${x(80)}…`],
 ])('snippet %# is cut around the match, between characters', (long, snippet) => {
   expect(searchMatch(conversation([text({ text: long })]), 'leak', noon)?.text).toBe(snippet);
 });
@@ -80,8 +86,8 @@ test("a call's snippet runs from what is said of it into its transcript", () => 
 });
 
 test('a transcript is folded rightly as it grows, and when it is made anew', () => {
-  const folded = ['CAFÉ', 'CAFÉ Über', 'Ñu'].map((transcript) =>
+  const folded = ['Groß', 'Groß Über', 'Ñu'].map((transcript) =>
     foldedTranscript(call({ transcript })),
   );
-  expect(folded).toEqual(['cafe', 'cafe uber', 'nu']);
+  expect(folded).toEqual(['gross', 'gross uber', 'nu']);
 });

@@ -47,8 +47,8 @@ const transcripts = new Map<string, { text: string; folded: string }>();
 export function foldedTranscript({ id, transcript }: LiveCallRecord): string {
   const last = transcripts.get(id);
   if (last?.text === transcript) return last.folded;
-  const start = last && transcript.startsWith(last.text) ? last.folded : '';
-  const folded = start + foldSearchText(transcript.slice(start.length));
+  const start = last && transcript.startsWith(last.text) ? last : { text: '', folded: '' };
+  const folded = start.folded + foldSearchText(transcript.slice(start.text.length));
   if (transcripts.size >= MOST_TRANSCRIPTS) transcripts.clear();
   transcripts.set(id, { text: transcript, folded });
   return folded;

@@ -1,7 +1,5 @@
 import { cutText, textTail } from '@/domain';
-
-/** From its start up to, but without, its end. */
-export type Range = [start: number, end: number];
+import { type Range, unfoldedRange } from '../../search/foldSearchText';
 
 /** The ranges are in order and don't overlap. */
 export type Highlight = { text: string; ranges: readonly Range[] };
@@ -20,7 +18,7 @@ export function wordAt(folded: string, word: string): number {
 }
 
 /** None unless every word is there. */
-export function wordRanges(folded: string, words: readonly string[]): Range[] | undefined {
+function wordRanges(folded: string, words: readonly string[]): Range[] | undefined {
   const found = words.map((word): Range => {
     const start = wordAt(folded, word);
     return [start, start + word.length];
@@ -35,18 +33,19 @@ export function wordRanges(folded: string, words: readonly string[]): Range[] | 
   return merged;
 }
 
-/** A place in a folded text is the same place in the text itself. */
+/** `folded` is the text's own folded form. */
 export function highlightedWords(
   text: string,
   folded: string,
   words: readonly string[],
 ): Highlight {
-  return { text, ranges: wordRanges(folded, words) ?? [] };
+  const ranges = wordRanges(folded, words) ?? [];
+  return { text, ranges: ranges.map((range) => unfoldedRange(text, range)) };
 }
 
 /** The stretch of a text around the first of the words. */
 export function snippet(text: string, folded: string, words: readonly string[]): Highlight {
-  const ranges = wordRanges(folded, words) ?? [];
+  const { ranges } = highlightedWords(text, folded, words);
   const anchor = ranges[0]?.[0] ?? 0;
   const head = cutText(text, anchor + SNIPPET_AFTER);
   const shown = textTail(head, head.length - Math.max(anchor - SNIPPET_BEFORE, 0));

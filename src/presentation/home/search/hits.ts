@@ -4,13 +4,7 @@ import { foldSearchText } from '../../search/foldSearchText';
 import { holdsNumber, searchDigits } from '../../search/numberSearch';
 import { callSearchText } from '../../search/searchTexts';
 import { formattedNumber, rowDisplayName } from '../formattedNumbers';
-import {
-  type Highlight,
-  highlightedNumber,
-  highlightedWords,
-  snippet,
-  wordRanges,
-} from './highlights';
+import { type Highlight, highlightedNumber, highlightedWords, snippet } from './highlights';
 import { holdsWords, type SearchNeedle } from './needle';
 import type { BookEntry, FoldedPerson, Said } from './searchIndexes';
 
@@ -168,14 +162,15 @@ function bestTurn(
     if (held.length > best.words.length) best = { turn, folded: line, words: held };
     if (held.length === words.length) break;
   }
+  const said = transcript.split('\n')[best.turn] ?? '';
   return {
     snippet: snippet(
-      withSpeaker(transcript.split('\n')[best.turn] ?? '', speaker),
+      withSpeaker(said, speaker),
       withSpeaker(best.folded, foldSearchText(speaker)),
       best.words,
     ),
     turn: best.turn,
-    turnOffset: wordRanges(best.folded, best.words)?.[0]?.[0] ?? 0,
+    turnOffset: highlightedWords(said, best.folded, best.words).ranges[0]?.[0] ?? 0,
   };
 }
 

@@ -54,6 +54,32 @@ it.each([
   expect(found(query)).toEqual(sections);
 });
 
+it('marks the letters that were found where the plain spelling is longer or shorter', () => {
+  const saved = [
+    contact('Rene\u0301e Weiß-Łuk', { vizezNumber: ana, organization: 'İş Straße 5' }),
+  ];
+  const given = {
+    contacts: saved,
+    names: accountNames({ contacts: saved, lines }),
+    people: peopleOf(
+      [text({ text: 'Groß, e\u0301ine Straße\u0301' })],
+      [call({ transcript: 'Caller: Eine große Grüße\u0301 an Søren' })],
+      saved,
+    ),
+  };
+  expect(found('renee', given)).toEqual({ contacts: ['[Rene\u0301e] Weiß-Łuk / İş Straße 5'] });
+  expect(found('luk', given)).toEqual({ contacts: ['Rene\u0301e Weiß-[Łuk] / İş Straße 5'] });
+  expect(found('strasse', given)).toEqual({
+    contacts: ['Rene\u0301e Weiß-Łuk / İş [Straße] 5'],
+    messages: ['Groß, e\u0301ine [Straße\u0301]'],
+  });
+  expect(found('grusse soren', given)).toEqual({
+    calls: ['Caller: Eine große [Grüße\u0301] an [Søren]'],
+  });
+  const [calls] = searchHome({ ...input, ...given, query: 'soren' }).sections;
+  expect(calls?.hits).toMatchObject([{ turnOffset: 'Caller: Eine große Grüße\u0301 an '.length }]);
+});
+
 it('looks past what was sent with the first words', () => {
   const first = {
     incoming: false,

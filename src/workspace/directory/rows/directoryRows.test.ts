@@ -79,6 +79,17 @@ test.each([
   expect(contactDirectorySearchText(abroad[0]!)).toContain('07911 123456 447911123456 07911123456');
 });
 
+test('a letter without an accent of its own is found by its plain one, in the native list too', () => {
+  const polish = contact(1, { name: 'Łukasz', organization: 'Ærø' });
+  const search = createContactFallbackSearch([polish], contactDirectorySearchText);
+  expect([search('lukasz'), search('ŁUKASZ'), search('aero')]).toEqual([
+    [polish],
+    [polish],
+    [polish],
+  ]);
+  expect(contactDirectorySearchText(polish)).toContain('lukasz aero');
+});
+
 test('the filters are those that some contact has', () => {
   const labels = (filters: { label: string }[]) => filters.map(({ label }) => label).join();
   expect(labels(contactDirectoryFilters())).toBe('All,Favorites');

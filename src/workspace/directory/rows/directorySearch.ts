@@ -15,7 +15,11 @@ export function contactDirectorySearchText(contact: OwnerContactReplica): string
     return [value, shown, international, national, writtenDigits(value)];
   });
   const { name, organization = '', relationship = '' } = contact;
-  return [name, ...new Set(forms), organization, relationship].join(' ');
+  const text = [name, ...new Set(forms), organization, relationship].join(' ');
+  // The native list looks through it by itself, and only knows accents: "ł" is no "l" to it.
+  const bare = withoutMarks(`${name} ${organization} ${relationship}`).toLowerCase();
+  const plain = foldSearchText(bare);
+  return plain === bare ? text : `${text} ${plain}`;
 }
 
 /** The detail is often a number, too. */
@@ -23,9 +27,11 @@ function savedNumbers({ detail, vizezNumber = '', vizezNumbers = [] }: OwnerCont
   return [...new Set([detail, vizezNumber, ...vizezNumbers])];
 }
 
-/** As `foldSearchText`, and without the accents that are characters of their own. */
+const withoutMarks = (text: string) => text.normalize('NFD').replace(/\p{M}+/gu, '');
+
+/** As `foldSearchText`, and without the vowel signs of any script. */
 export function normalizeContactDirectorySearch(text: string): string {
-  return foldSearchText(text.normalize('NFD').replace(/\p{M}+/gu, '')).trim();
+  return foldSearchText(withoutMarks(text)).trim();
 }
 
 type Entry = { contact: OwnerContactReplica; folded?: string; digits?: string };

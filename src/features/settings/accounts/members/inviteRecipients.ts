@@ -1,5 +1,12 @@
 import { canonicalVizezNumber, formatVizezNumber, type OwnerContactReplica } from '@/domain';
-import { digitsOf, holdsNumber, numberQuery, type SavedNames, searchDigits } from '@/presentation';
+import {
+  digitsOf,
+  foldSearchText,
+  holdsNumber,
+  numberQuery,
+  type SavedNames,
+  searchDigits,
+} from '@/presentation';
 
 export const inviteFootnote =
   'They need a Zandle account with this verified number or email. Joining never shares their Personal calls, texts or contacts.';
@@ -34,14 +41,14 @@ export function inviteSuggestions(
   limit = 3,
 ): InviteSuggestion[] {
   const text = typed.trim();
-  const query = text.toLowerCase();
+  const query = foldSearchText(text);
   if (query.length < 2 || query.includes('@')) return [];
   if (contacts.some((contact) => numbersOf(contact).includes(text))) return [];
   const number = numberQuery(text);
   const byNumber = number.digits.length >= 3;
   const found: InviteSuggestion[] = [];
   for (const contact of contacts) {
-    if (!byNumber && !nameBegins(contact.name.toLowerCase(), query)) continue;
+    if (!byNumber && !nameBegins(foldSearchText(contact.name), query)) continue;
     for (const recipient of numbersOf(contact)) {
       if (byNumber && !holdsNumber(searchDigits(recipient), number)) continue;
       const { id, name } = names.entryOf(contact);

@@ -1,8 +1,8 @@
-import { joinPresent } from '@/presentation';
+import { foldSearchText, joinPresent } from '@/presentation';
 import type { RowSection } from './settingsSections';
 
 export function matchesSearch(text: string, query: string): boolean {
-  return text.toLowerCase().includes(query.trim().toLowerCase());
+  return foldSearchText(text).includes(foldSearchText(query.trim()));
 }
 
 /** A section whose title matches stays whole. */

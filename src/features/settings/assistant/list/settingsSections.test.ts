@@ -53,6 +53,7 @@ test.each<[string, Partial<SettingsSource>, string[]]>([
   ['pin', {}, ['cell-number']],
   ['language', {}, ['voice']],
   ['do not disturb', {}, ['availability']],
+  ['lodz', { lines: [line('Łódź')] }, ['line:Łódź']],
   ['0191', { name: '', vizezNumber: '+12025550191' }, ['my-card']],
 ])('the search for "%s" with %j', (query, source, found) => {
   expect(ids(filterSettings(sections(source), query))).toEqual(found);
