@@ -13,6 +13,7 @@ import {
   ring,
   screenedCall,
 } from './liveCall';
+import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { button } from './locators';
 import { beginViewAnew, onPhone, presetPhone, setPhone } from './phone';
 import { showAccount } from './settingsPages';
@@ -411,6 +412,22 @@ test('a call that ended in a pocket takes nobody from what they come back for', 
   await onPhone(page, (phone) => phone.background());
   await sandbox.turn('/calls/hang-up', { callId });
   await expect(callScreen(page)).toBeHidden();
+  await openElena(page);
+  await expect(page.getByRole('textbox', { name: 'Reply to Elena' })).toBeVisible();
+  expect(await showsTom(page)).toBe(false);
+});
+
+test('the details of a call stay closed for whom leaves the app as they are due', async ({
+  page,
+  sandbox,
+}) => {
+  await answeredCall({ page, sandbox });
+  const left = page.evaluate(async () => {
+    while (!location.pathname.includes('12025550164')) await new Promise(requestAnimationFrame);
+    (window as unknown as { zandlePhone: PagePhone }).zandlePhone.background();
+  });
+  await callButton(page, 'End call').click();
+  await left;
   await openElena(page);
   await expect(page.getByRole('textbox', { name: 'Reply to Elena' })).toBeVisible();
   expect(await showsTom(page)).toBe(false);

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useCallDetailsLink } from '@/features/call-details';
+import { onAppStateChange } from '@/platform/foreground';
 import { isOwnersDoing, noteOwnersDoing } from '@/platform/secondTap';
 import { briefCallRecord, callIsLive } from '@/presentation';
 import type { TimelineAnchor } from './chatAnchor';
@@ -46,6 +47,11 @@ export function useCallReveals(reveals: Reveals): void {
     if (settled && linkedId) revealLinked();
   }, [linkedId, settled]);
   useEffect(() => () => clearTimeout(detailsTimer.current), []);
+  // Timers stand still while the app is away: the details would cover what the owner comes back for.
+  const keepClosed = useEffectEvent(() => {
+    if (linked) openedCall.current = linked.id;
+  });
+  useEffect(() => onAppStateChange((state) => state === 'background' && keepClosed()), []);
 
   const liveIndex = useMemo(
     () => rows.findLastIndex(({ event }) => event.call && callIsLive(event.call.status)),
