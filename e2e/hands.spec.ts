@@ -46,6 +46,21 @@ for (const pauseMs of [120, 300]) {
   });
 }
 
+test('Enter, held down on “End call”, ends the call and begins no other', async ({ page }) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const calls = posted(page, '/v1/calls');
+  await page.goto(conversationPath(demoNumber(164)));
+  await button(page, 'Call').press('Enter');
+  await callButton(page, 'End call').focus();
+  for (let pressed = 0; pressed < 40; pressed += 1) {
+    await page.keyboard.down('Enter');
+    await page.waitForTimeout(50);
+  }
+  await page.keyboard.up('Enter');
+  await expect(callScreen(page)).toBeHidden();
+  expect(calls).toHaveLength(1);
+});
+
 test('signing out with two taps still asks first', async ({ page }) => {
   await page.goto('/me');
   await tapTwice(page, button(page, 'Sign out'), 200);

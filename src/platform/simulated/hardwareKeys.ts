@@ -23,6 +23,9 @@ export function followHardwareKeys(phone: Pick<SimulatedPhone, 'pressBack'>): vo
     } else if (key === 'Escape') {
       // A dialog hears Escape itself.
       if (!repeat && !document.querySelector(DIALOGS)) phone.pressBack();
+    } else if (key === 'Enter' && repeat && !target.matches('textarea')) {
+      // A browser would press again and again, also what the first press has brought.
+      event.preventDefault();
     } else if (key === ' ' && target.matches(`${CHOICES}, ${TOGGLES}`)) {
       event.preventDefault();
       if (!repeat) target.click();
