@@ -22,6 +22,14 @@ test.each([
     '“https://example.com/a”, „www.example.com“',
     ['https://example.com/a', 'https://www.example.com'],
   ],
+  [
+    '见https://example.com/a。谢谢，「www.example.com/佐々木」、https://example.com/b？好！',
+    ['https://example.com/a', 'https://www.example.com/佐々木', 'https://example.com/b'],
+  ],
+  [
+    'انظر www.example.com، www.example.com/a؟',
+    ['https://www.example.com', 'https://www.example.com/a'],
+  ],
   ['www. and awww.nice', []],
 ])('links in %j', (text, expected) => {
   const segments = textSegments(text, ['US']);
