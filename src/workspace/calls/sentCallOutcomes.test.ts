@@ -1,3 +1,4 @@
+import { people } from '../../../sandbox/people';
 import { phoneOf } from '../../../sandbox/phone';
 import {
   hostedSnackbar,
@@ -121,6 +122,23 @@ test('a call still leaves the phone when the view has ended before', async () =>
   await phones.turn('/clock', { ms: 0 });
   expect(calls(PERSONAL, brief)).toHaveLength(1);
 });
+
+test.each([PERSONAL, FAMILY])(
+  'a call of %s whose connection broke goes out under nobody else’s session',
+  async (account) => {
+    const brief = `Ask for a lift from ${account}`;
+    const path = account === FAMILY ? inFamily('/calls') : '/v1/calls';
+    const sentTo = account === FAMILY ? sentToFamily('/calls') : path;
+    const phone = await openAccount(account);
+    await phones.fault({ path, method: 'POST', lose: 'before', delayMs: 700 });
+    void phone.vizez.placeCall('+14155551778', brief).catch(() => {});
+    await eventually(() => expect(phones.times(sentTo)).toBe(1));
+    await phones.enter(people.findIndex(({ id }) => id === 'account-jonas'));
+    phone.close();
+    await new Promise((resolve) => setTimeout(resolve, 1500));
+    expect(phones.times(sentTo)).toBe(1);
+  },
+);
 
 test('of two briefs that never went out, the second comes back at the start after', async () => {
   const briefs = ['Ask for a table', 'Ask for a taxi'];

@@ -1,3 +1,4 @@
+import { sessionGuard } from '@/api';
 import type { SyncedCall } from '@/domain';
 import type { ActiveCall } from '@/native';
 import {
@@ -43,11 +44,14 @@ export async function placeSharedCall(
   source.assertSelected();
   const order = { ...typed, destination: canonical(typed.destination, typed.lineId) };
   const commands = sharedCallCommands(context);
+  // Another member may be signed in by the time that it is sent, or sent again.
+  const assertSignedIn = sessionGuard('Your account changed.');
   // How long the assistant may talk is the account's to say, not a member's.
   const send = (body: object) =>
-    postForCall(path('/v1/calls'), { ...body, maxDurationMinutes: undefined }, () =>
-      calls.assertScope(groups.selected.id),
-    );
+    postForCall(path('/v1/calls'), { ...body, maxDurationMinutes: undefined }, () => {
+      assertSignedIn();
+      calls.assertScope(groups.selected.id);
+    });
   const readWorkspace = () => readSharedWorkspace(groups.selected.id);
   const call = await (needsNoPhone(order)
     ? createRemoteCall(order, commands, { send, readWorkspace, refresh: source.loadAfterCommand })
