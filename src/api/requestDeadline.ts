@@ -1,3 +1,5 @@
+import { connectionLost } from './responseFailure';
+
 export const REQUEST_DEADLINE_MS = 55_000;
 
 export class RequestTimeout extends Error {
@@ -27,6 +29,7 @@ export async function withRequestDeadline<Value>(
 ): Promise<Value> {
   if (signal?.aborted) throw callerAbort(signal);
 
+  const startedAt = Date.now();
   const controller = new AbortController();
   let stop = (_reason: unknown) => {};
   const stopped = new Promise<never>((_, reject) => {
@@ -40,6 +43,11 @@ export async function withRequestDeadline<Value>(
   signal?.addEventListener('abort', followCaller);
   try {
     return await Promise.race([stopped, run(controller.signal)]);
+  } catch (failure) {
+    // The timer stands still while the app is away, and a connection may be lost only when the phone
+    // wakes, hours later. The phone's clock may have been set back meanwhile.
+    const overdue = Math.abs(Date.now() - startedAt) >= ms;
+    throw overdue && connectionLost(failure) ? new RequestTimeout() : failure;
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', followCaller);

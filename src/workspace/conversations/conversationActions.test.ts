@@ -43,6 +43,16 @@ test('a text that never came has failed, and goes out once when it is sent again
   expect(await copiesOf('On my way')).toBe(1);
 });
 
+test('a text that the phone has slept upon has failed, and doesn’t go out a day late', async () => {
+  await phones.fault({ path: '/v1/messages', delayMs: 300, lose: 'before' });
+  const sending = send('At the door');
+  await eventually(() => expect(phones.times('/v1/messages')).toBe(1));
+  await phones.turn('/clock', { ms: 24 * 3_600_000 });
+  await expect(sending).rejects.toThrow('The connection broke before this was sent.');
+  await phones.turn('/clock', { ms: 0 });
+  expect(await copiesOf('At the door')).toBe(0);
+});
+
 test('the same words are another text under another id, and the same one after a restart', async () => {
   const reply = (requestId: string) =>
     phone.vizez.sendMessage(ELENA, 'OK', undefined, false, { requestId });

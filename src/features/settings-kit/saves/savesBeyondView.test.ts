@@ -6,7 +6,7 @@ const SETTING = '/settings/call-recording/compare-and-set';
 const SAVE = `/v1${SETTING}`;
 
 let phones: Phones;
-let useMode: () => { value: 'all' | 'none'; set(mode: 'all' | 'none'): void };
+let useMode: () => { value: 'all' | 'none'; saving: boolean; set(mode: 'all' | 'none'): void };
 beforeAll(async () => {
   phones = await startPhones();
   await phones.turn('/demo', {});
@@ -53,6 +53,18 @@ describe.each([
     const next = await open();
     await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
   });
+});
+
+test('a choice that the phone has slept upon replaces none that was made since', async () => {
+  const phone = await phones.open('maya', useMode);
+  const before = phone.view.current.value;
+  await phones.fault({ path: SAVE, delayMs: 300, lose: 'before' });
+  phone.view.current.set(before === 'all' ? 'none' : 'all');
+  await eventually(() => expect(phones.times(SAVE)).toBe(1));
+  await phones.turn('/clock', { ms: 24 * 3_600_000 });
+  await eventually(() => expect(phone.view.current.saving).toBe(false));
+  await phones.turn('/clock', { ms: 0 });
+  expect([phones.times(SAVE), await stored('maya')]).toEqual([1, before]);
 });
 
 test('what is typed in a field when the view ends is saved', async () => {
