@@ -1,4 +1,4 @@
-import { authClient, nativeCredentialLifetime } from './auth/authClient';
+import { nativeCredentialLifetime } from './auth/authClient';
 
 const storedNow = () => nativeCredentialLifetime.getSnapshot().version;
 
@@ -8,8 +8,7 @@ const storedNow = () => nativeCredentialLifetime.getSnapshot().version;
  */
 export function heldSession(): () => boolean {
   const stored = storedNow();
-  const isSession = authClient.getCookie() !== '';
-  return () => isSession && storedNow() === stored;
+  return () => storedNow() === stored;
 }
 
 /** The same for a request that is to leave only then: it throws the sentence. */
