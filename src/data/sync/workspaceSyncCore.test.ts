@@ -1,5 +1,6 @@
 import { channelUpdateState } from '@/api';
 import { channelUpdateResponse, type WorkspaceSnapshot } from '@/domain';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import type { WorkspaceSyncCoreOptions } from './syncOptions';
 import { createWorkspaceSyncCore, workspaceRetryDelay } from './workspaceSyncCore';
 
@@ -102,6 +103,18 @@ test('each end is repaired by a read; pauses grow until a stream was healthy', a
   await cut();
   await pass(500);
   expect(opened).toEqual([0, 1000, 3000, 18_500]);
+});
+
+test('while the app is away, where no timer ends a pause, a healthy stream has none after it', async () => {
+  const { opened, say, cut } = await started();
+  await pass(15_000);
+  await say(': still here\n\n');
+  simulatedPhone.background();
+  await cut();
+  expect(opened).toEqual([0, 15_000]);
+  await cut();
+  expect(opened).toHaveLength(2);
+  simulatedPhone.foreground();
 });
 
 const silent = [

@@ -1,4 +1,5 @@
 import type { WorkspaceSnapshot } from '@/domain';
+import { isAppAway } from '@/platform/foreground';
 import { busyRetryAfterMs } from '../waiting/busyService';
 import { waitFor } from '../waiting/waitFor';
 import { followStream } from './followStream';
@@ -50,7 +51,9 @@ export function createWorkspaceSyncCore(options: WorkspaceSyncCoreOptions): Work
       if (resyncQueued) skipsNextPause = true;
       inReach = await recover(error);
       if (stopped.aborted) return;
-      if (!skipsNextPause) await pause(workspaceRetryDelay(unhealthyAttempts, random));
+      // While the app is away no timer would end the pause. Only a healthy stream took long enough.
+      const goesOn = skipsNextPause || (healthy && isAppAway());
+      if (!goesOn) await pause(workspaceRetryDelay(unhealthyAttempts, random));
     }
   }
 
