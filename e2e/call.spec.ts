@@ -417,7 +417,7 @@ test('a call that ended in a pocket takes nobody from what they come back for', 
   expect(await showsTom(page)).toBe(false);
 });
 
-test('the details of a call stay closed for whom leaves the app as they are due', async ({
+test('the details of a call stay closed for whoever leaves the app as they are due', async ({
   page,
   sandbox,
 }) => {
