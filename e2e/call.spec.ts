@@ -451,6 +451,18 @@ test('a call that moves to the tablet while another account is shown doesn’t e
   await tablet.close();
 });
 
+test('the card of a call that the assistant has keeps its height above a long page', async ({
+  page,
+  sandbox,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await sandbox.turn('/calls/ring', { answeredBy: 'assistant', hold: true });
+  for (const path of ['/cell-number', '/contact/contact-elena']) {
+    await page.goto(path);
+    await expect(button(page, /^View live call with/)).toBeInViewport({ ratio: 1 });
+  }
+});
+
 test('a control that fails after minimizing says so in the notice', async ({ page, sandbox }) => {
   await answeredCall({ page, sandbox });
   const body = { error: 'Recording is not available.' };

@@ -66,6 +66,8 @@ function CardPage({ headerActions, children }: CardFrameProps) {
     <>
       <Stack.Screen options={{ headerRight: () => headerActions }} />
       <ScrollView
+        // As high as its content, it would squeeze the card of a call above it.
+        style={{ flex: 1 }}
         contentContainerStyle={{
           width: '100%',
           maxWidth,

@@ -26,6 +26,8 @@ export function PageColumn({ maxWidth, page, ref, children }: PageColumnProps) {
       {bar}
       <KeyboardAwareScrollView
         ref={ref}
+        // As high as its content, it would squeeze the card of a call above it.
+        style={{ flex: 1 }}
         bottomOffset={space.xxl}
         keyboardShouldPersistTaps="handled"
         onScroll={({ nativeEvent }) => setScrolled(nativeEvent.contentOffset.y > 0)}
