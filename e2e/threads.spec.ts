@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Locator, Page, Route } from '@playwright/test';
 import { conversationPath, demoNumber, replyField, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen } from './liveCall';
@@ -682,4 +682,46 @@ test('the notice of a failed reply leaves the newest text in sight', async ({ pa
     return text.y + text.height;
   };
   await expect.poll(foot).toBeLessThan((await notice.boundingBox())!.y);
+});
+
+/** What a text shows of a stretch, from the left to the right. */
+function shownLetters(text: Locator): Promise<string> {
+  return text.evaluate((element) => {
+    const letters: { letter: string; left: number }[] = [];
+    const walker = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
+    const range = document.createRange();
+    while (walker.nextNode()) {
+      const node = walker.currentNode as globalThis.Text;
+      for (let place = 0; place < node.length; place++) {
+        range.setStart(node, place);
+        range.setEnd(node, place + 1);
+        const { left, width } = range.getBoundingClientRect();
+        if (width > 0) letters.push({ letter: node.data[place]!, left });
+      }
+    }
+    return letters
+      .sort((one, other) => one.left - other.left)
+      .map(({ letter }) => letter)
+      .join('');
+  });
+}
+
+test('a number beside Arabic keeps its order, and is copied and read out as it was written', async ({
+  page,
+  sandbox,
+}) => {
+  const text = 'رقمي (202) 555-3001 شكرا';
+  await sandbox.turn('/texts/receive', { from: elena, text });
+  await page.goto('/inbox');
+  const row = homeRow(page, 'Elena Moretti');
+  const preview = row.getByText('رقمي');
+  await expect.poll(() => shownLetters(preview)).toContain('(202) 555-3001');
+  await row.click();
+  await timelineShown(page);
+  const received = page.getByRole('group', { name: text });
+  expect(await shownLetters(received)).toContain('(202) 555-3001');
+  await expect(received.getByRole('link')).toHaveText('202) 555-3001');
+  await received.click({ delay: 700 });
+  await page.getByRole('menuitem', { name: 'Copy text' }).click();
+  await expect.poll(() => onPhone(page, (phone) => phone.clipboard)).toBe(text);
 });

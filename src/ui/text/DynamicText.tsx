@@ -3,6 +3,7 @@ import type { Text as PlainText } from 'react-native';
 import { liveRegion } from '@/platform/liveRegion';
 import { Text } from '@/platform/text';
 import { useFontScale } from '../theme';
+import { isolatedNumbers } from './isolatedNumbers';
 import { usePlatformTextStyle } from './platformStyle';
 import { useBroughtIntoView } from './useBroughtIntoView';
 
@@ -14,6 +15,7 @@ export function DynamicText(props: ComponentProps<typeof Text>) {
       key={useFontScale()}
       {...props}
       {...liveRegion(props)}
+      {...isolatedNumbers(props)}
       style={usePlatformTextStyle(props.style, props)}
     />
   );

@@ -59,6 +59,19 @@ test('text follows the font size, unless it says how far', () => {
   expect(sizes).toEqual([18, 15, 12]);
 });
 
+test.each<[ThemedTextProps, string]>([
+  [{ children: 'رقمي (202) 555-0143 شكرا' }, 'رقمي \u2066(202) 555-0143\u2069 شكرا'],
+  [{ children: ['אבא', false, ' · ', '+44 20 7946 0958'] }, 'אבא · \u2066+44 20 7946 0958\u2069'],
+  [{ children: 'رقمي (202) 555-0143', selectable: true }, 'رقمي (202) 555-0143'],
+  [{ children: 'غدا 10:30' }, 'غدا 10:30'],
+  [{ children: 'Ana (202) 555-0143' }, 'Ana (202) 555-0143'],
+])('a number keeps its order beside what is written from the right: %j', (props, drawn) => {
+  render(<T {...props} testID="text" />, { wrapper: ThemeProvider });
+  const { children, 'aria-label': label } = screen.getByTestId('text').props;
+  expect([children].flat().join('')).toBe(drawn);
+  expect(label).toBe(drawn.includes('\u2066') ? drawn.replace(/[\u2066\u2069]/g, '') : undefined);
+});
+
 test('a pill is read as one element, by its label or a fuller one', () => {
   render(
     <>

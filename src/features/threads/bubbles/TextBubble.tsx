@@ -4,7 +4,7 @@ import { haptics } from '@/platform/haptics';
 import { Pressable } from '@/platform/pressable';
 import { PressableText } from '@/platform/pressableText';
 import { joinPresent, type TextEvent } from '@/presentation';
-import { T, useTokens } from '@/ui';
+import { holdsRightToLeft, isolation, T, useTokens } from '@/ui';
 import { threadMetrics } from '../threadMetrics';
 import { signatureName } from '../timeline/timelineRows';
 import {
@@ -12,6 +12,7 @@ import {
   linkAction,
   messageCopyActions,
   messageMenuTitle,
+  type MessageAction,
 } from './messageActions';
 import { textSegments } from './textSegments';
 
@@ -80,8 +81,10 @@ function writerOf({ senderMembershipId, senderLabel }: TextEvent, own: string | 
   return (byOther && signatureName(senderLabel)) || 'You';
 }
 
+type MessagePart = { words: string; link?: MessageAction };
+
 type MessageTextProps = {
-  parts: ReturnType<typeof readText>['parts'];
+  parts: readonly MessagePart[];
   outgoing: boolean;
   /** A link takes the touch from the bubble, so it opens the menu too. */
   onLongPress(): void;
@@ -119,7 +122,23 @@ function readText(text: string, countries: readonly string[], onDial: TextBubble
     label,
     run: () => copyToClipboard(copy),
   }));
-  return { parts, actions: [...copies, ...parts.flatMap(({ link }) => link ?? [])] };
+  return {
+    parts: holdsRightToLeft(text) ? withIsolatedLinks(parts) : parts,
+    actions: [...copies, ...parts.flatMap(({ link }) => link ?? [])],
+  };
+}
+
+/**
+ * A number beside Arabic or Hebrew keeps its order. Its link begins behind a bracket, and is read out
+ * by itself: so the unseen characters stand in the words around it.
+ */
+function withIsolatedLinks(parts: readonly MessagePart[]): MessagePart[] {
+  return [{ words: '' }, ...parts].map((part, place, all) => {
+    if (part.link) return part;
+    const end = all[place - 1]?.link ? isolation.end : '';
+    const start = all[place + 1]?.link ? isolation.start : '';
+    return { words: end + part.words.replace(/\(?$/, (bracket) => start + bracket) };
+  });
 }
 
 const styles = StyleSheet.create({

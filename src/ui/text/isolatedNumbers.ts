@@ -1,0 +1,37 @@
+import type { ComponentProps, ReactNode } from 'react';
+import type { Text } from 'react-native';
+
+type TextProps = ComponentProps<typeof Text>;
+
+const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefe]/;
+const phoneNumber = /[+(]*\d[\d \u00a0\u202f().\u2011-]{5,}\d/g;
+
+/** Beside Arabic, Hebrew and the like, a number shows its parts in another order. */
+export const holdsRightToLeft = (text: string) => rightToLeft.test(text);
+
+/** The unseen characters between which a stretch keeps its order, whatever stands beside it. */
+export const isolation = { start: '\u2066', end: '\u2069' };
+
+/**
+ * Isolates the phone numbers in a text where that is needed, and only for the eye. What can be
+ * selected stays as it is: it would be copied with the unseen characters.
+ */
+export function isolatedNumbers({
+  children,
+  selectable,
+  'aria-label': label,
+}: TextProps): TextProps {
+  const text = plainText(children);
+  if (selectable || !holdsRightToLeft(text)) return nothing;
+  const drawn = text.replace(phoneNumber, `${isolation.start}$&${isolation.end}`);
+  return drawn === text ? nothing : { children: drawn, 'aria-label': label ?? text };
+}
+
+const nothing = {};
+
+/** Empty when there is more than words among the children. */
+function plainText(children: ReactNode): string {
+  if (typeof children === 'string') return children;
+  if (!Array.isArray(children) || children.some((one) => typeof one === 'object' && one)) return '';
+  return children.filter((one) => typeof one !== 'boolean').join('');
+}
