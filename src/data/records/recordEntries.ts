@@ -39,14 +39,18 @@ export function createRecordEntries(kind: SyncKind) {
       carried = undefined;
     },
 
-    /** Gives the change as it was kept, or nothing when a later one is held. */
+    /**
+     * Gives the change as it was kept, or nothing when a later one is held. One that can't be drawn is
+     * kept as older than it is: a build that can draw it takes the same version again.
+     */
     applyChange(change: SyncChange): SyncedRecord | undefined {
-      const { id, seq } = change;
+      const { id } = change;
       const held = entries.get(id);
-      if (held && held.seq >= seq) return undefined;
+      if (held && held.seq >= change.seq) return undefined;
       const earlier = carried?.get(id);
       // One that can't be drawn is gone until it comes corrected; its last version may be long untrue.
       const sound = change.value && (soundRecord(kind, change.value) ?? null);
+      const seq = change.value && !sound ? change.seq - 1 : change.seq;
       const value = shareStructure((held ?? earlier)?.value, sound);
       const sent = readAdvisoryContext(change.channelRecord);
       const known = held?.channelContext ?? earlier?.channelContext;

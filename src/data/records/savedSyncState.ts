@@ -8,6 +8,8 @@ export type SyncBoundary = {
   /** Every change up to this one is in the records already. */
   baselineSeq: number;
   retiredEpochs: readonly string[];
+  /** The build that had to leave out something of what came after a sequence number. */
+  unread?: { after: number; by: string };
 };
 
 export type SavedVersion = {
@@ -28,16 +30,21 @@ export function boundaryOfCursor(cursor: string | undefined): SyncBoundary {
 
 export function isSavedSyncState(value: unknown): value is SavedSyncState {
   if (!isPlainObject(value)) return false;
-  const { headCursor, headSeq, baselineSeq, retiredEpochs, versions } = value;
+  const { headCursor, headSeq, baselineSeq, retiredEpochs, unread, versions } = value;
   return (
     (headCursor === undefined || typeof headCursor === 'string') &&
     (headSeq === undefined || Number.isSafeInteger(headSeq)) &&
     isSequence(baselineSeq) &&
     Array.isArray(retiredEpochs) &&
     retiredEpochs.every((epoch) => typeof epoch === 'string') &&
+    (unread === undefined || isUnread(unread)) &&
     Array.isArray(versions) &&
     versions.every(isSavedVersion)
   );
+}
+
+function isUnread(value: unknown): boolean {
+  return isPlainObject(value) && isSequence(value.after) && typeof value.by === 'string';
 }
 
 function isSavedVersion(value: unknown): boolean {

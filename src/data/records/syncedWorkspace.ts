@@ -1,4 +1,5 @@
 import {
+  earlierSyncCursor,
   isPlainObject,
   type SyncChange,
   syncCursorEpoch,
@@ -9,6 +10,7 @@ import {
   type WorkspaceHead,
   type WorkspaceSnapshot,
 } from '@/domain';
+import { buildSettings } from '@/platform/buildSettings';
 import { shallowEqual } from '@/state';
 import { createHeldHead, type SyncReadToken } from './heldHead';
 import { createRecordEntries, type RecordEntries, type SyncedRecord } from './recordEntries';
@@ -65,10 +67,11 @@ export function createSyncedWorkspace(
   let cursor: string | undefined;
   let baselineSeq = 0;
   let retiredEpochs: readonly string[] = [];
+  let unread: SyncBoundary['unread'];
   let tokens = 0;
   let assembled: WorkspaceSnapshot | undefined;
 
-  const boundary = (): SyncBoundary => ({ ...head.version(), baselineSeq, retiredEpochs });
+  const boundary = (): SyncBoundary => ({ ...head.version(), baselineSeq, retiredEpochs, unread });
   const records = () => syncKinds.flatMap((kind) => entries[kind].records());
   const position = () => ({ head: head.current(), cursor, boundary: boundary() });
   const snapshot = (): SyncedRecords => ({ ...position(), records: records() });
@@ -96,16 +99,20 @@ export function createSyncedWorkspace(
     if (!page.reset) return 'follows';
     for (const kind of syncKinds) entries[kind].startOver();
     baselineSeq = 0;
+    unread = undefined;
     head.clear();
     return 'replaces';
   }
 
-  function applyChanges(changes: readonly SyncChange[]): SyncedRecord[] {
+  /** `after` is the sequence number that they follow. */
+  function applyChanges(changes: readonly SyncChange[], after: number): SyncedRecord[] {
     const accepted: SyncedRecord[] = [];
     for (const change of changes) {
-      if (!isWellFormed(change) || change.seq <= baselineSeq) continue;
-      const kept = entries[change.kind].applyChange(change);
+      const isKnown = isWellFormed(change);
+      if (isKnown && change.seq <= baselineSeq) continue;
+      const kept = isKnown ? entries[change.kind].applyChange(change) : undefined;
       if (kept) accepted.push(kept);
+      if (!isKnown || (kept && kept.seq < change.seq)) unread ??= { after, by: thisBuild() };
     }
     return accepted;
   }
@@ -113,8 +120,13 @@ export function createSyncedWorkspace(
   function restore(workspace: WorkspaceSnapshot, savedCursor?: string, saved?: SavedSyncState) {
     const parts = splitWorkspace(workspace);
     const state = saved ?? { ...boundaryOfCursor(savedCursor), versions: [] };
-    ({ baselineSeq, retiredEpochs } = state);
+    ({ baselineSeq, retiredEpochs, unread } = state);
     cursor = savedCursor;
+    if (cursor && unread && unread.by !== thisBuild()) {
+      // This one may read what the last one had to leave out.
+      cursor = earlierSyncCursor(cursor, unread.after);
+      unread = undefined;
+    }
     for (const kind of syncKinds) entries[kind].restore(parts.recordsOf(kind), baselineSeq);
     for (const version of state.versions) entries[version.kind].restoreVersion(version);
     const headCursor = state.headCursor ?? savedCursor;
@@ -147,7 +159,7 @@ export function createSyncedWorkspace(
       const start = beginPage(page, token);
       if (start === 'refused') return false;
       const replace = start === 'replaces';
-      const changes = applyChanges(page.changes);
+      const changes = applyChanges(page.changes, replace ? 0 : syncCursorSequence(cursorBefore));
       const changed = head.applyHead(page, token) || replace || changes.length > 0;
       if (page.more !== true) for (const kind of syncKinds) entries[kind].dropCarried();
       if (changed || cursor !== cursorBefore) {
@@ -162,6 +174,9 @@ export function createSyncedWorkspace(
     },
   };
 }
+
+/** An update over the air has a commit of its own, too. */
+const thisBuild = () => buildSettings.sourceCommit ?? '';
 
 /** A kind that this app doesn't know is one that a later service added. */
 function isWellFormed(change: unknown): boolean {

@@ -1,6 +1,7 @@
 import { carrierChannelContext, type SyncChange, type TranscriptSegmentSchema } from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { incoming, peer } from '@/domain/messaging/messageRecord.fixture';
+import { buildSettings } from '@/platform/buildSettings';
 import { openMemoryDatabase } from '@/platform/memoryDatabase.fixture';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { createSyncedWorkspace } from '../records/syncedWorkspace';
@@ -90,6 +91,28 @@ test('a copy by a build that left fields out is shown, and then read anew', asyn
   const mended = await device.launch();
   expect(mended.records.cursor()).toBe('A.2');
   expect(mended.saved?.workspace.calls).toMatchObject([{ participation: 'owner_active' }]);
+});
+
+test('what a build could not read is read anew by the next, also after a restart, and by no other', async () => {
+  const odd = (id: string, seq: number) => callChange(id, seq, { createdAt: 'soon' as never });
+  const fax = { ...callChange('fax', 4), kind: 'fax' as never };
+  async function launch(build: string) {
+    buildSettings.sourceCommit = build;
+    const { saved, records, sync } = await device.launch();
+    return { sync, found: [records.cursor(), callIds(saved?.workspace)] };
+  }
+  const first = await launch('first');
+  await first.sync(twoCalls());
+  await first.sync(page('A.3', [odd('b', 3)]), page('A.4', [fax]), page('A.5', [odd('c', 5)]));
+  expect((await launch('first')).found).toEqual(['A.5', ['a']]);
+
+  const second = await launch('second');
+  expect(second.found).toEqual(['A.2', ['a']]);
+  await second.sync(page('A.3', [callChange('b', 3)], { more: true }));
+  const restarted = await launch('second');
+  expect(restarted.found).toEqual(['A.3', ['a', 'b']]);
+  await restarted.sync(page('A.5', [callChange('c', 5)]));
+  expect((await launch('third')).found).toEqual(['A.5', ['a', 'b', 'c']]);
 });
 
 test('a new epoch drops the old rows and those still waiting', async () => {

@@ -1,4 +1,4 @@
-export { syncCursorEpoch, syncCursorSequence } from './syncCursor';
+export { earlierSyncCursor, syncCursorEpoch, syncCursorSequence } from './syncCursor';
 export {
   isSyncKind,
   isSyncPage,

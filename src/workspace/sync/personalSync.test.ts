@@ -1,9 +1,24 @@
 import { dayMs } from '@/domain';
+import { buildSettings } from '@/platform/buildSettings';
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
 
 const ELENA = '+12025550119';
 const RECONNECT = 'Reconnect before changing your phone service.';
+
+const LATER = 'From a later service';
+
+// No build but the later one reads that text.
+jest.mock('@/data/records/soundRecords', () => {
+  const actual = jest.requireActual('@/data/records/soundRecords');
+  return {
+    ...actual,
+    soundRecord: (kind: string, value: { text?: string }) =>
+      value.text === LATER && buildSettings.sourceCommit !== 'later'
+        ? undefined
+        : actual.soundRecord(kind, value),
+  };
+});
 
 let phones: Phones;
 beforeAll(async () => {
@@ -148,6 +163,26 @@ test('a history that takes longer to arrive is waited for', async () => {
   await pause(5500);
   expect(phone.vizez).toMatchObject({ loading: true, historyUnavailable: false });
   await eventually(() => expect(phone.vizez).toMatchObject({ connected: true, loading: false }));
+});
+
+test('a text that this build could not read is there after the update', async () => {
+  const first = await phones.open();
+  await receive(LATER);
+  await receive('Readable');
+  await eventually(() => expect(texts(first)).toContain('Readable'));
+  const known = texts(first);
+  expect(known).not.toContain(LATER);
+  first.close();
+
+  buildSettings.sourceCommit = 'later';
+  await phones.cutOff();
+  const updated = await phones.launch();
+  await eventually(() => expect(updated.vizez.reachable).toBe(false));
+  expect(texts(updated)).toEqual(known);
+  phones.begin();
+  await eventually(() =>
+    expect(texts(updated)).toEqual([...known.slice(0, -1), LATER, 'Readable']),
+  );
 });
 
 test('a device that cannot save says so, goes on, and loses nothing once it can', async () => {
