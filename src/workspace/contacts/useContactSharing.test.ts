@@ -89,10 +89,15 @@ test('access taken away while the app was closed: no saved number leaves at the 
 test('an import that finds access blocked withdraws the list', async () => {
   const phone = await sharing();
   simulatedPhone.contactsPermission = 'blocked';
+  returnToApp();
   await phone.vizez.importContacts();
 
-  await eventually(() => expect(phone.vizez.screeningContactsEnabled).toBe(false));
-  expect(phone.vizez.error).toBe('Allow contacts access in system settings.');
+  await eventually(() =>
+    expect(phone.vizez).toMatchObject({
+      screeningContactsEnabled: false,
+      error: 'Allow contacts access in system settings.',
+    }),
+  );
   expect(phones.lists().slice(1)).toEqual([[]]);
 });
 

@@ -99,10 +99,14 @@ test('saved people show once while their store is not open, and when it can be r
   await eventually(() => expect(timesListed(phone, 'Elena Moretti')).toBe(1));
 });
 
-test('an import still happens when the return from the prompt starts a read that is not due', async () => {
+test.each([
+  ['that is not due', 'granted'],
+  ['from before access was granted', 'denied'],
+] as const)('an import still happens when it meets a read %s', async (_read, permission) => {
   const phone = await phones.open();
   await phone.vizez.importContacts();
   simulatedPhone.contacts = simulatedPhone.contacts.slice(0, 3);
+  simulatedPhone.contactsPermission = permission;
 
   // The read that the return starts is held where it asks whether it is due.
   const { workspaceCacheStore } = await import('@/data');
@@ -115,6 +119,7 @@ test('an import still happens when the return from the prompt starts a read that
   await phone.vizez.importContacts();
   slow.mockRestore();
   await eventually(() => expect(phone.vizez.contactsStatus).toMatch(/^3 source/), 2000);
+  expect(phone.vizez.error).toBeNull();
 });
 
 test('a duplicate pair is marked as different people, and the mark is undone', async () => {

@@ -21,17 +21,23 @@ export async function refreshAddressBook(
   resync: AddressBookResync,
   { permission, current, explicit }: Read,
 ): Promise<DeviceContactsRead | undefined> {
-  await contacts.store.open();
-  const { scope, last } = lastRead(contacts, await contacts.store.repository.read());
-  const refresh = () =>
-    resync.refresh(scope, () => importAddressBook(contacts, permission, current), {
-      ...last,
-      explicit,
-      permission,
-    });
+  const { store } = contacts;
+  await store.open();
+  // The owner's is always due, and the document can't be read while access is being withdrawn.
+  const document = explicit ? undefined : await store.repository.read();
+  const { scope, last } = lastRead(contacts, document);
+  let ran = false;
+  const read = () => {
+    ran = true;
+    return importAddressBook(contacts, permission, current);
+  };
+  const refresh = () => resync.refresh(scope, read, { ...last, explicit, permission });
   // Coming back from the permission prompt starts a read of its own, which this one may have joined.
-  // When that one finds nothing due, the owner's request is still open.
-  return (await refresh()) ?? (explicit && current() ? refresh() : undefined);
+  // When that one finds nothing due, or fails, the owner's request is still open.
+  const result = await refresh().catch((failure: unknown) => {
+    if (ran) throw failure;
+  });
+  return result ?? (explicit && current() ? refresh() : undefined);
 }
 
 /**
@@ -55,9 +61,9 @@ export async function rereadAddressBook(
   });
 }
 
-function lastRead({ accountId, store }: OpenContacts, document: ContactSourceDocument) {
+function lastRead({ accountId, store }: OpenContacts, document?: ContactSourceDocument) {
   const { id } = store.connection;
-  const connection = document.connections.find((known) => known.id === id);
+  const connection = document?.connections.find((known) => known.id === id);
   return {
     scope: `${accountId}:${id}`,
     last: { previous: connection?.permission, checkpoint: connection?.checkpoint },
