@@ -106,6 +106,20 @@ describe('a purchase', () => {
     await eventually(() => expect(phone.vizez.numberPurchaseChecks).toEqual(checks));
   });
 
+  test('that the phone has slept upon is not given up at once: it may only just have left', async () => {
+    const phone = await phones.open();
+    const [quote] = await offers(phone);
+    await phones.fault({ path: purchase, delayMs: 300, lose: 'before' });
+    const buying = phone.vizez.purchaseNumber(quote).catch(() => {});
+    await eventually(() => expect(phones.times(purchase)).toBe(1));
+    await phones.turn('/clock', { ms: 3_600_000 });
+    await buying;
+    await phone.vizez.checkNumberPurchaseStatus(quote.number);
+    const message = 'Order status is still unconfirmed. Check again later.';
+    await eventually(() => expect(phone.vizez.numberPurchaseChecks).toMatchObject([{ message }]));
+    await phones.turn('/clock', { ms: 0 });
+  });
+
   test('whose answer alone was lost is settled by a check, without being sent again', async () => {
     const phone = await phones.open();
     const [quote] = await offers(phone);

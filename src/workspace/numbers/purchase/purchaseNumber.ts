@@ -56,10 +56,12 @@ export async function purchaseNumber(
     return answer;
   } catch (failure) {
     inDoubt = sent && outcomeUnknown(failure);
+    // While the app is away it gives no request up: this one may have left the phone only now.
+    if (Date.now() > order.until) order.until = Date.now() + LONGEST_WAY_MS;
     if (inDoubt) purchases.remember(accountId, order);
     throw failure;
   } finally {
-    if (!inDoubt) await sentPurchases.drop(deviceIdentity, order).catch(() => {});
+    await sentPurchases[inDoubt ? 'keep' : 'drop'](deviceIdentity, order).catch(() => {});
   }
 }
 
