@@ -246,3 +246,30 @@ test('a dock, a conversation and a field rise with the keyboard', async ({ page 
   await expect(page.getByText('Lifted by 0')).toBeVisible();
   expect(await bottomOf(text)).toBe(resting);
 });
+
+test('the app’s timers stand still while it is away, and run once when it is back', async ({
+  page,
+}) => {
+  await page.goto('/kit/phone');
+  const ran = await page.evaluateHandle<string[]>('[]');
+  await onPhone(page, (phone) => phone.background());
+  await ran.evaluate((order) => {
+    const notes = (name: string) => () => void order.push(name);
+    const ticks = setInterval(() => order.push('tick') && clearInterval(ticks), 10);
+    setTimeout(notes('late'), 60);
+    setTimeout(notes('soon'), 30);
+    clearTimeout(setTimeout(notes('cleared'), 30));
+    const cleared = setTimeout(notes('cleared when overdue'), 30);
+    requestAnimationFrame(notes('frame'));
+    void fetch(location.href).then(notes('answer'));
+    AbortSignal.timeout(30).onabort = notes('deadline');
+    Object.assign(window, { clearOverdue: () => clearTimeout(cleared) });
+  });
+  await page.waitForTimeout(300);
+  expect(await ran.jsonValue()).toEqual(['answer']);
+  await page.evaluate('clearOverdue()');
+  await onPhone(page, (phone) => phone.foreground());
+  await expect.poll(async () => (await ran.jsonValue()).toSorted()).toHaveLength(6);
+  const order = (await ran.jsonValue()).filter((name) => name !== 'frame');
+  expect(order).toEqual(['answer', 'tick', 'soon', 'deadline', 'late']);
+});

@@ -1,7 +1,7 @@
 // What the phone's script engine lacks and the app relies on, put in place once, before anything else
 // runs. Patterns with Unicode classes are checked when the bundle is compiled.
 
-function abortedAfter(milliseconds: number): AbortSignal {
+export function abortedAfter(milliseconds: number): AbortSignal {
   const controller = new AbortController();
   setTimeout(() => {
     const reason = new Error('The operation timed out.');

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState, type PointerEvent, type ReactNode } from '
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardHeight } from '../keyboard';
+import { byThePhone } from './appTimers';
 import { simulatedDisplay } from './display';
 
 /** The part at the top by which the sheet is dragged. */
@@ -38,7 +39,11 @@ export function FormSheet({ options, label, onClose, children }: FormSheetProps)
   function restAt(detent: number) {
     if (resting === 0) return;
     setResting(detent);
-    if (detent === 0) setTimeout(() => sheet.current && onClose(), moveMs);
+    if (detent === 0)
+      setTimeout(
+        byThePhone(() => sheet.current && onClose()),
+        moveMs,
+      );
   }
 
   function grip({ currentTarget, clientY: from }: PointerEvent<HTMLElement>) {

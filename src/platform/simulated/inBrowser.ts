@@ -1,3 +1,4 @@
+import { holdTimersWhileAway } from './appTimers';
 import { createAppView } from './appView';
 import { plugInContactViews } from './contact-views/plugInContactViews';
 import { drawDialogs } from './dialogView';
@@ -16,6 +17,7 @@ const kept = ['deviceId', 'microphone', 'notifications', 'contactsPermission', '
 
 /** Makes the page a phone. What was put into `zandlePhone` before the app loaded sets its switches. */
 export function runPhoneInBrowser(): void {
+  holdTimersWhileAway(simulatedPhone);
   const page = globalThis as { zandlePhone?: Partial<PagePhone> };
   page.zandlePhone = Object.assign(
     simulatedPhone,

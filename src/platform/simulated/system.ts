@@ -1,3 +1,4 @@
+import { byThePhone } from './appTimers';
 import { emptyRecords } from './records';
 import { initialSwitches } from './switches';
 import { watched } from './watched';
@@ -24,15 +25,17 @@ export function createSystem() {
     /** Another app of the system comes in front for a while. */
     visitElsewhere(): void {
       if (system.visitMs === 0) return;
-      setTimeout(system.background);
-      if (Number.isFinite(system.visitMs)) setTimeout(system.foreground, system.visitMs);
+      setTimeout(byThePhone(system.background));
+      if (Number.isFinite(system.visitMs))
+        setTimeout(byThePhone(system.foreground), system.visitMs);
     },
 
     /** Prompts for a permission where the system would. */
     async prompt(name: Prompted): Promise<void> {
       if (system[name] !== 'undetermined' && system[name] !== 'denied') return;
       system.prompts.push(name);
-      if (system.promptMs > 0) await new Promise((done) => setTimeout(done, system.promptMs));
+      if (system.promptMs > 0)
+        await new Promise((done) => setTimeout(byThePhone(done), system.promptMs));
       system[name] = promptOutcomes[system.promptAnswer];
     },
 

@@ -1,3 +1,4 @@
+import { byThePhone } from '../appTimers';
 import type { LineAnswer, LineReport } from '../lineProtocol';
 import { nativeError, type System } from '../system';
 import type { Line } from './line';
@@ -55,7 +56,7 @@ export function createLegs(system: System, line: Line, { onChange, onEnd, onLetG
     onEnd();
     if (system.endingMs > 0) {
       onChange();
-      setTimeout(letGo, system.endingMs, leg);
+      setTimeout(byThePhone(letGo), system.endingMs, leg);
     } else letGo(leg);
   }
 
@@ -94,13 +95,14 @@ export function createLegs(system: System, line: Line, { onChange, onEnd, onLetG
   function bringAudio(leg: Leg, media?: Partial<LineAnswer>) {
     const { generation: mediaGeneration, participantIdentity } = media ?? {};
     change(leg, { mediaGeneration, participantIdentity });
-    setTimeout(async () => {
+    const hearAudio = byThePhone(async () => {
       if (isOver(leg)) return;
       if (system.audioFails) return lose(leg, 'The call’s audio could not be connected.');
       // The service must know before the app, which confirms a move as soon as it hears.
       await report(leg, (callId) => ({ type: 'connected', callId }));
       connect(leg);
-    }, AUDIO_AFTER_MS);
+    });
+    setTimeout(hearAudio, AUDIO_AFTER_MS);
   }
 
   return {
