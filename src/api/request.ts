@@ -66,9 +66,11 @@ export async function requestUnknown(
   const scope = requiredCallCapabilityScope(method, sent.path);
   const credential = nativeCredentialLifetime.getSnapshot().version;
   try {
-    return await withRequestDeadline(signal, async (ended) =>
-      fetchUnknown(sent, ended, scope && (await capabilityHeaders(sent))),
-    );
+    return await withRequestDeadline(signal, async (ended, endIfOver) => {
+      const headers = scope && (await capabilityHeaders(sent));
+      endIfOver();
+      return fetchUnknown(sent, ended, headers);
+    });
   } catch (error) {
     if (failureStatus(error) === 401) {
       invalidateCallCapability();

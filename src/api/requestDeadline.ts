@@ -20,16 +20,19 @@ export function callerAbort(signal: AbortSignal): unknown {
 
 /**
  * Runs a request that must end within a time. The run is told to stop by its signal, and the caller
- * is answered at once, whether or not the run listens.
+ * is answered at once, whether or not the run listens. Between two steps the run calls `endIfOver`.
  */
 export async function withRequestDeadline<Value>(
   signal: AbortSignal | undefined,
-  run: (signal: AbortSignal) => Promise<Value>,
+  run: (signal: AbortSignal, endIfOver: () => void) => Promise<Value>,
   ms: number = REQUEST_DEADLINE_MS,
 ): Promise<Value> {
   if (signal?.aborted) throw callerAbort(signal);
 
+  // The timer stands still while the app is away, where an answer or a failure may come only when the
+  // phone wakes, hours later. The phone's clock may have been set back meanwhile.
   const startedAt = Date.now();
+  const isOver = () => Math.abs(Date.now() - startedAt) >= ms;
   const controller = new AbortController();
   let stop = (_reason: unknown) => {};
   const stopped = new Promise<never>((_, reject) => {
@@ -39,15 +42,14 @@ export async function withRequestDeadline<Value>(
     };
   });
   const followCaller = () => stop(callerAbort(signal!));
-  const timer = setTimeout(() => stop(new RequestTimeout()), ms);
+  const giveUp = () => stop(new RequestTimeout());
+  const timer = setTimeout(giveUp, ms);
   signal?.addEventListener('abort', followCaller);
   try {
-    return await Promise.race([stopped, run(controller.signal)]);
+    const running = run(controller.signal, () => isOver() && giveUp());
+    return await Promise.race([stopped, running]);
   } catch (failure) {
-    // The timer stands still while the app is away, and a connection may be lost only when the phone
-    // wakes, hours later. The phone's clock may have been set back meanwhile.
-    const overdue = Math.abs(Date.now() - startedAt) >= ms;
-    throw overdue && connectionLost(failure) ? new RequestTimeout() : failure;
+    throw isOver() && connectionLost(failure) ? new RequestTimeout() : failure;
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', followCaller);

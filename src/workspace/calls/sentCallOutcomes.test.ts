@@ -140,6 +140,21 @@ test.each([PERSONAL, FAMILY])(
   },
 );
 
+test('a call that had not left when the phone fell asleep isn’t placed a day late', async () => {
+  const brief = 'Ask for a table tonight';
+  const { vizez } = await openAccount(PERSONAL);
+  const capability = '/v1/capabilities/calls';
+  await phones.turn('/clock', { ms: 60 * 60_000 });
+  phones.begin();
+  await phones.fault({ path: capability, delayMs: 300 });
+  const placing = vizez.placeCall('+14155551778', brief);
+  await eventually(() => expect(phones.times(capability)).toBe(1));
+  await phones.turn('/clock', { ms: 24 * 3_600_000 });
+  await expect(placing).rejects.toThrow('The connection broke before this was sent.');
+  await phones.turn('/clock', { ms: 0 });
+  expect(calls(PERSONAL, brief)).toEqual([]);
+});
+
 test('of two briefs that never went out, the second comes back at the start after', async () => {
   const briefs = ['Ask for a table', 'Ask for a taxi'];
   const before = await openAccount(PERSONAL);
