@@ -61,6 +61,7 @@ export {
   canonicalVizezNumber,
   contactNumberTexts,
   distinctCountries,
+  everyContactNumber,
   firstNumberText,
   hasExtension,
   isInternationalNumber,

@@ -151,8 +151,21 @@ export function resolveSavedNumber(text: string, countries: readonly string[]): 
   );
 }
 
-/** The numbers of a contact that are beyond doubt under the given countries. */
+/**
+ * The numbers by which a contact is known, as far as they are beyond doubt under the given countries.
+ * An office, which has to put the call through, counts only for whoever has no other.
+ */
 export function resolveContactNumbers(
+  contact: NumberBearingContact,
+  countries: readonly string[],
+): string[] {
+  const vizezNumbers = contactNumberTexts(contact).filter((text) => !hasExtension(text));
+  const own = everyContactNumber({ vizezNumbers }, countries);
+  return own.length > 0 ? own : everyContactNumber(contact, countries);
+}
+
+/** The same with the offices in any case. */
+export function everyContactNumber(
   contact: NumberBearingContact,
   countries: readonly string[],
 ): string[] {

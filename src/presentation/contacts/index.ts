@@ -2,7 +2,12 @@ export { contactDisplayDetail, contactDisplayName, UNNAMED_CONTACT } from './con
 export { projectContacts, retainUnseenContacts, workspaceContactsForDisplay } from './contactList';
 export { contactNumberCalls, recentConversationLine } from './numberHistory';
 export { personIds, withPresentIds, withPresentPreferences } from './personIds';
-export { numberListCandidates, numberListRows, numberListState } from './numberLists';
+export {
+  numberListCandidates,
+  numberListRows,
+  numberListState,
+  withoutOffices,
+} from './numberLists';
 export {
   countriesOf,
   lineCountry,

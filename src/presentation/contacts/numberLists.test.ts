@@ -28,9 +28,26 @@ test.each([
   [[two], '', ['Zed']],
   [[], ' AN ', ['Ann']],
   [[], '0112', []],
-])('beside %j, the query "%s" offers %j', (listed, query, names) => {
-  const offered = numberListCandidates(contacts, listed, query, ['US']);
-  expect(offered.map(({ contact }) => contact.name)).toEqual(names);
+])('beside %j, the query "%s" offers %j', (listed, query, people) => {
+  const names = accountNames({ contacts, lines: [work] });
+  const offered = numberListCandidates(contacts, names, listed, query, ['US']);
+  expect(offered.map(({ contact }) => contact.name)).toEqual(people);
+});
+
+test.each([
+  ['Bo', [two]],
+  ['Cy', undefined],
+  ['Di', [three]],
+])('%s is put on a list by %j, never by an office that is saved', (name, numbers) => {
+  const saved = [
+    person('Bo', `${three} ext. 4`, two),
+    person('Cy', `${one} ext. 7`),
+    person('Di', `${three} ext. 5`),
+    person('Hall Ltd', one),
+  ];
+  const names = accountNames({ contacts: saved, lines: [work] });
+  const [offered] = numberListCandidates(saved, names, [], name, ['US']);
+  expect(offered?.numbers).toEqual(numbers);
 });
 
 test('a contact without a number is on no list', () => {

@@ -1,4 +1,9 @@
-import { resolveContactNumbers, type OwnerContactReplica } from '@/domain';
+import {
+  contactNumberTexts,
+  hasExtension,
+  resolveContactNumbers,
+  type OwnerContactReplica,
+} from '@/domain';
 import { foldSearchText } from '../search/foldSearchText';
 import type { SavedNames } from './savedNames';
 
@@ -21,9 +26,25 @@ export function numberListRows(listed: readonly string[], names: SavedNames): Nu
   return [...rows.values()];
 }
 
+/**
+ * A contact's numbers as they are stored. An office in which they have an extension is none of them
+ * when it is saved by itself: who blocks or groups somebody there doesn't mean the office.
+ */
+export function withoutOffices(
+  contact: OwnerContactReplica,
+  names: Pick<SavedNames, 'of' | 'entryOf'>,
+) {
+  const vizezNumbers = contactNumberTexts(contact).filter((saved) => {
+    const holder = hasExtension(saved) ? names.of(saved)?.contact : undefined;
+    return !holder || names.entryOf(holder) === names.entryOf(contact);
+  });
+  return { vizezNumbers };
+}
+
 /** Who could still be added to the list, by name. */
 export function numberListCandidates(
   contacts: readonly OwnerContactReplica[],
+  names: SavedNames,
   listed: readonly string[],
   query: string,
   countries: readonly string[],
@@ -33,7 +54,10 @@ export function numberListCandidates(
   const { compare } = new Intl.Collator();
   return contacts
     .filter(({ name }) => foldSearchText(name).includes(wanted))
-    .map((contact) => ({ contact, numbers: resolveContactNumbers(contact, countries) }))
+    .map((contact) => ({
+      contact,
+      numbers: resolveContactNumbers(withoutOffices(contact, names), countries),
+    }))
     .filter(({ numbers }) => numbers.some((number) => !onList.has(number)))
     .sort((one, other) => compare(one.contact.name, other.contact.name));
 }

@@ -31,11 +31,14 @@ export function reachActions(
   };
 }
 
-/** What the account's settings say about a contact, changed for all their numbers at once. */
+/**
+ * What the account's settings say about a contact, changed for all their numbers at once. A list from
+ * before may hold more of them than are put on it now.
+ */
 export function settingActions(
   phone: () => PersonalVizez,
   contact: OwnerContactReplica,
-  numbers: readonly string[],
+  numbersFor: (on: boolean) => readonly string[],
   recordingMode: CallRecordingSettings['mode'],
 ) {
   return {
@@ -46,10 +49,12 @@ export function settingActions(
         language === 'default' ? null : language,
       ),
     setGroup: async (groupId: string, on: boolean) =>
-      phone().updateContactGroups((groups) => setGroupMembership(groups, groupId, numbers, on)),
+      phone().updateContactGroups((groups) =>
+        setGroupMembership(groups, groupId, numbersFor(on), on),
+      ),
     setRecording: async (on: boolean) =>
-      phone().updateCallRecording(editRecordingList(recordingMode, numbers, on)),
-    setCallsBlocked: async (on: boolean, changed = numbers) =>
+      phone().updateCallRecording(editRecordingList(recordingMode, numbersFor(on), on)),
+    setCallsBlocked: async (on: boolean, changed = numbersFor(on)) =>
       phone().updateCallerBlockList((list) => ({
         ...list,
         numbers: changedNumbers(list.numbers, changed, on).toSorted(),

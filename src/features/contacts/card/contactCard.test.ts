@@ -74,6 +74,15 @@ test('a number with an extension is shown as it was saved, and called without', 
   expect(lastCall?.call.id).toBe('talk');
 });
 
+test('the calls of an office that is saved by itself are not on the card of who works there', () => {
+  const contact = { ...ada, vizezNumbers: [`${office} ext. 204`, mobile] };
+  const hall = { ...ada, id: 'h', name: 'Hall Ltd', vizezNumber: office };
+  const names = accountNames({ contacts: [contact, hall], lines: [] });
+  const calls = [call('office', 0, { destination: office }), call('hers', 1)];
+  const lastCalls = [contact, hall].map((one) => card({ contact: one, names, calls }).lastCall);
+  expect(lastCalls.map((last) => last?.call.id)).toEqual(['hers', 'office']);
+});
+
 test('a national number of another line’s country can be called from every line', () => {
   const countries = ['US', 'GB'];
   const { numbers } = card({ countries, contact: { ...ada, vizezNumber: '07911 123456' } });

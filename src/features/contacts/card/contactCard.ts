@@ -21,6 +21,7 @@ import {
   numberListState,
   shortDate,
   stampDay,
+  withoutOffices,
   type KnownLine,
   type LineMark,
   type SavedNames,
@@ -61,7 +62,7 @@ export type ContactCardModel = {
   languageShared: boolean;
 };
 
-type SharedNumbers = Pick<SavedNames, 'isShared' | 'of'>;
+type SharedNumbers = Pick<SavedNames, 'isShared' | 'of' | 'entryOf'>;
 
 export type CardInputs = {
   contact: OwnerContactReplica;
@@ -86,6 +87,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
   const byId = linesById(lines);
   const markOf: MarkOf = (call) => lineMark(call && byId.get(call.lineId));
   const saved = contactNumberTexts(contact);
+  const { vizezNumbers: own } = withoutOffices(contact, names);
 
   const numbers = new Map<string, CardNumber>();
   const callsById = new Map<string, CardCall>();
@@ -93,7 +95,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
     const number = canonicalVizezNumber(key, inputs.countries) ?? key;
     const display = hasExtension(key) ? key : formatVizezNumber(number);
     if (numbers.has(display)) continue;
-    const calls = contactNumberCalls(number, inputs.calls, lines);
+    const calls = own.includes(key) ? contactNumberCalls(number, inputs.calls, lines) : [];
     for (const call of calls) callsById.set(call.id, call);
     numbers.set(display, { key, number, display, lastLine: markOf(calls[0]) });
   }

@@ -10,6 +10,7 @@ let phones: ContactPhones;
 beforeAll(async () => {
   phones = await startContactPhones();
 });
+afterEach(() => phones.startOver());
 afterAll(() => phones.close());
 
 test('who is saved with an extension is named, and reached at the office for want of a mobile', async () => {
@@ -56,4 +57,38 @@ test('who is saved with an extension is named, and reached at the office for wan
     ['+12025550107'],
     ['+12025550108'],
   ]);
+});
+
+test('whoever has a mobile beside an extension is listed by that, and wholly taken off again', async () => {
+  const [mobile, office] = ['+12025550108', '+12025550107'] as const;
+  const contacts = [deviceContact(1, 'Bo Hall', { work: `${office},,204#`, mobile })];
+  Object.assign(simulatedPhone, { contacts, contactsPermission: 'granted' });
+  const { useContactCard } = await import('./useContactCard');
+  const { useVizezState } = await import('@/workspace');
+  const phone = await phones.open(function useCard() {
+    const saved = useVizezState((vizez) => vizez.contacts);
+    return useContactCard(saved.find(({ name }) => name === 'Bo Hall')?.id ?? '');
+  });
+  await phone.vizez.importContacts();
+  await eventually(() => expect(phone.view.current).toBeDefined());
+
+  const listed = () =>
+    [
+      phone.vizez.callerBlockList.numbers,
+      phone.vizez.contactGroups.groups.find(({ id }) => id === 'work')?.numbers,
+      phone.vizez.callRecording.exceptWhenAll,
+    ].map((numbers) => [mobile, office].filter((number) => numbers?.includes(number)));
+  const choose = async (on: boolean) => {
+    const { setCallsBlocked, setGroup, setRecording } = phone.view.current!.actions;
+    await Promise.all([setCallsBlocked(on), setGroup('work', on), setRecording(on)]);
+  };
+  await choose(true);
+  await eventually(() => expect(listed()).toEqual([[mobile], [mobile], [mobile]]));
+
+  // Lists from before have the office too, and only the card can unblock it.
+  await phone.vizez.updateCallerBlockList(({ numbers }) => ({
+    numbers: [office, ...numbers].toSorted(),
+  }));
+  await choose(false);
+  await eventually(() => expect(listed()).toEqual([[], [], []]));
 });

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import {
   activeRecordingExceptions,
-  contactNumberTexts,
+  everyContactNumber,
   hasExtension,
   isEmergencyNumber,
   isReachableNumber,
@@ -21,6 +21,7 @@ import {
   numberListState,
   type SavedNames,
   useLocalDayClock,
+  withoutOffices,
 } from '@/presentation';
 import {
   personalOf,
@@ -78,7 +79,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
   const links = useContactLinks(contactId);
   if (!shown) return undefined;
 
-  const { contact, model, resolvedNumbers } = shown;
+  const { contact, model, resolvedNumbers, everyNumber } = shown;
   const { lines, connected, callRecording } = phone;
   const { mode } = callRecording;
   const name = contactDisplayName(contact);
@@ -135,7 +136,7 @@ export function useContactCard(contactId: string, originatingLineId?: string) {
     subtitle: (separator: string) => contactSubtitle(contact, separator),
     actions: {
       ...reachActions(workspace, firstNumber, lineChoice.selectedLineId),
-      ...settingActions(ownPhone, contact, resolvedNumbers, mode),
+      ...settingActions(ownPhone, contact, (on) => (on ? resolvedNumbers : everyNumber), mode),
     },
     saveToVizez:
       savedNumber && !contactHasDeviceSource(contact)
@@ -154,11 +155,14 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
     const contact = contacts.find(({ id }) => id === contactId);
     if (!contact) return undefined;
     const countries = countriesOf({ account: isShared ? undefined : account, lines });
-    const resolvedNumbers = resolveContactNumbers(
-      { vizezNumbers: withoutOffices(contact, names) },
+    const saved = withoutOffices(contact, names);
+    const resolvedNumbers = resolveContactNumbers(saved, countries);
+    return {
+      contact,
       countries,
-    );
-    return { contact, countries, resolvedNumbers };
+      resolvedNumbers,
+      everyNumber: everyContactNumber(saved, countries),
+    };
   }, [account, contactId, contacts, isShared, lines, names]);
   const model = useMemo(
     () =>
@@ -169,14 +173,6 @@ function useCardModel(phone: ReturnType<typeof selectPhone>, contactId: string) 
   const deadline = model?.doneExpiresAt;
   useEffect(() => bindForegroundClock(createDeadlineClock(deadline, setExpiredAt)), [deadline]);
   return person && model && { ...person, model };
-}
-
-/** Whoever blocks or groups somebody with an extension doesn't mean the office, saved by itself. */
-function withoutOffices(contact: OwnerContactReplica, names: SavedNames): string[] {
-  return contactNumberTexts(contact).filter((saved) => {
-    const holder = hasExtension(saved) ? names.of(saved)?.contact : undefined;
-    return !holder || names.entryOf(holder) === names.entryOf(contact);
-  });
 }
 
 /** Somebody from several address books may have been starred in any of them. */

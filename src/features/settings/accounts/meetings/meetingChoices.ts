@@ -1,9 +1,9 @@
 import {
+  everyContactNumber,
   formatNationalVizezNumber,
   type MeetingTarget,
   type MessageRecord,
   resolveCallerNumber,
-  resolveContactNumbers,
   type SyncedCall,
   type OwnerContactReplica,
   type WorkspaceLine,
@@ -57,7 +57,7 @@ export function meetingPeople(book: MeetingBook, excluded: readonly (string | un
 
   const countries = countriesOf({ account: book.account, lines });
   const saved = contacts.flatMap(({ vizezNumber = '', vizezNumbers = [] }) =>
-    resolveContactNumbers({ vizezNumbers: [vizezNumber, ...vizezNumbers] }, countries),
+    everyContactNumber({ vizezNumbers: [vizezNumber, ...vizezNumbers] }, countries),
   );
 
   const unheard = saved.map((peer): Entry => ({ peer, lineId: reference.id }));

@@ -29,10 +29,17 @@ export function useListMatches(
   most: number,
 ): ListedPerson[] {
   const contacts = useVizezState((vizez) => vizez.contacts);
+  const names = useVizezState((vizez) => vizez.names);
   const countries = useVizezShallow(countriesOf);
   return useMemo(() => {
     if (query === undefined) return [];
-    return numberListCandidates(contacts, activeRecordingExceptions(settings), query, countries)
+    return numberListCandidates(
+      contacts,
+      names,
+      activeRecordingExceptions(settings),
+      query,
+      countries,
+    )
       .slice(0, most)
       .map(({ contact: { id, name }, numbers }) => ({
         key: id,
@@ -40,5 +47,5 @@ export function useListMatches(
         detail: shown(numbers),
         numbers,
       }));
-  }, [settings, contacts, countries, query, most]);
+  }, [settings, contacts, names, countries, query, most]);
 }

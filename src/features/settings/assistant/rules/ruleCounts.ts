@@ -1,21 +1,32 @@
-import { type ContactGroups, resolveContactNumbers, type OwnerContactReplica } from '@/domain';
+import {
+  type ContactGroups,
+  everyContactNumber,
+  resolveContactNumbers,
+  type OwnerContactReplica,
+} from '@/domain';
 import type { SavedNames } from '@/presentation';
 import { clientNumbers, otherStoredGroups } from '../groups/storedGroups';
 
 /** A person, with the ids of all entries that are this one. */
-export type Caller = { ids: readonly string[]; numbers: readonly string[] };
+export type Caller = {
+  ids: readonly string[];
+  numbers: readonly string[];
+  /** Their office's too, which a group from before may hold beside their own. */
+  everyNumber: readonly string[];
+};
 
 export function callersOf(
   contacts: readonly OwnerContactReplica[],
   names: SavedNames,
   countries: readonly string[],
 ): Caller[] {
-  const callers = new Map<OwnerContactReplica, { ids: string[]; numbers: string[] }>();
+  const callers = new Map<OwnerContactReplica, Record<keyof Caller, string[]>>();
   for (const contact of contacts) {
     const entry = names.entryOf(contact);
-    const caller = callers.get(entry) ?? { ids: [], numbers: [] };
+    const caller = callers.get(entry) ?? { ids: [], numbers: [], everyNumber: [] };
     caller.ids.push(contact.id);
     caller.numbers.push(...resolveContactNumbers(contact, countries));
+    caller.everyNumber.push(...everyContactNumber(contact, countries));
     callers.set(entry, caller);
   }
   return [...callers.values()];
@@ -48,7 +59,7 @@ export function ruleCounts(
 export function membersOf(callers: readonly Caller[], listed: readonly string[]) {
   const onList = new Set(listed);
   const members = callers.filter(({ numbers }) => numbers.some((number) => onList.has(number)));
-  const held = new Set(members.flatMap(({ numbers }) => numbers));
+  const held = new Set(members.flatMap(({ everyNumber }) => everyNumber));
   return {
     members: new Set(members),
     people: members.length + listed.filter((number) => !held.has(number)).length,

@@ -121,9 +121,10 @@ test('people are counted once, and a number without a contact as one', () => {
       { ...clients!, numbers: ['1', '2', '9'] },
     ],
   };
-  const callers = [['1', '2'], ['3'], ['4'], []].map((numbers, id) => ({
+  const callers = [['1', '2'], ['3'], ['4'], []].map((everyNumber, id) => ({
     ids: [`${id}`],
-    numbers,
+    numbers: everyNumber.slice(0, 1),
+    everyNumber,
   }));
   expect(ruleCounts(callers, ['1', 'gone'], stored)).toEqual({
     counts: { favourites: 1, clients: 2, other: 1 },
