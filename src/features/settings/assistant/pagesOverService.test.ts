@@ -74,6 +74,26 @@ test('an Undo that fails halfway is finished by "Try again", grants included', a
   await until({ availability: { briefItems: [{}, {}, { key: 'key' }] } });
 });
 
+test('an Undo opens the item that it puts back, never one that has taken its key', async () => {
+  const { view } = await openAvailability();
+  const items = () => view().availability.briefItems.slice(-2);
+  const heard = () => view().groups[0]!.rule.disclosure;
+  await view().addItem('العودة', 'الاثنين');
+  await view().allowItem(view().groups[0]!, 'item', true);
+  await eventually(() => expect(heard()).toContain('item'));
+  await view().removeItem(items().at(-1)!);
+  await view().addItem('رمز الباب', '4711');
+  await eventually(() => expect(heard()).not.toContain('item'));
+
+  await press('العودة removed from your brief.', 'Undo');
+  await eventually(() => expect(heard()).toContain('item-2'));
+  expect(heard()).not.toContain('item');
+  expect(items()).toEqual([
+    { key: 'item', label: 'رمز الباب', text: '4711' },
+    { key: 'item-2', label: 'العودة', text: 'الاثنين' },
+  ]);
+});
+
 test('an item typed for one brief never stands in another account’s form', async () => {
   const { useNewBriefItem } = await import('./availability/useNewBriefItem');
   const { phone, view } = await open(() =>

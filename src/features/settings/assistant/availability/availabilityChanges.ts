@@ -45,12 +45,7 @@ export function setNameForCallers(name: string, shown: string): AvailabilityChan
 export function addBriefItem(typedLabel: string, typedText: string): AvailabilityChange {
   const label = typedLabel.trim();
   const text = typedText.trim();
-  return (stored) => {
-    const items = stored.briefItems;
-    if (items.some((item) => item.label === label && item.text === text)) return stored;
-    const taken = items.map((item) => item.key);
-    return restoreBriefItem({ key: uniqueShortKey(label, taken), label, text })(stored);
-  };
+  return restoreBriefItem({ key: uniqueShortKey(label, []), label, text });
 }
 
 export function removeBriefItem(key: string): AvailabilityChange {
@@ -60,9 +55,21 @@ export function removeBriefItem(key: string): AvailabilityChange {
   });
 }
 
-export function restoreBriefItem(item: BriefItem): AvailabilityChange {
-  return (stored) =>
-    stored.briefItems.some(({ key }) => key === item.key)
-      ? stored
-      : { ...stored, briefItems: [...stored.briefItems, item] };
+/**
+ * Groups hear an item by its key. When another item has that by now, this one gets a new key, which
+ * `noteKey` is told.
+ */
+export function restoreBriefItem(
+  item: BriefItem,
+  noteKey?: (key: string) => void,
+): AvailabilityChange {
+  return (stored) => {
+    const items = stored.briefItems;
+    const same = items.find(({ label, text }) => label === item.label && text === item.text);
+    const taken = items.map(({ key }) => key);
+    const key =
+      same?.key ?? (taken.includes(item.key) ? uniqueShortKey(item.label, taken) : item.key);
+    noteKey?.(key);
+    return same ? stored : { ...stored, briefItems: [...items, { ...item, key }] };
+  };
 }

@@ -104,10 +104,12 @@ function useBriefItemRemoval(queue: QueueSave) {
       .get()
       .contactGroups.groups.filter(({ rule }) => rule.disclosure.includes(key))
       .map(({ id }) => id);
+    let restoredKey = key;
+    const putBack = restoreBriefItem(item, (given) => (restoredKey = given));
     const restore = () =>
       saveBoth(
-        () => updateOwnerAvailability(restoreBriefItem(item)),
-        () => grantAgain(key, groupIds),
+        () => updateOwnerAvailability(putBack),
+        () => grantAgain(restoredKey, groupIds),
       );
     const undo = () => void queue(restore, { failure: `Couldn't put back ${label}.` });
     return queue(() => updateOwnerAvailability(removeBriefItem(key)), {
