@@ -4,7 +4,8 @@ import type { Text } from 'react-native';
 type TextProps = ComponentProps<typeof Text>;
 
 const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefe]/;
-const phoneNumber = /[+(]*\d[\d \u00a0\u202f().\u2011-]{5,}\d/g;
+/** A bracket around the whole number isn't a part of it, or it would be turned without the other one. */
+const phoneNumber = /\+?(?:\d|\(\+?\d+\))(?:[\d \u00a0\u202f.\u2011-]|\(\d+\)){5,}\d/g;
 
 /** Beside Arabic, Hebrew and the like, a number shows its parts in another order. */
 export const holdsRightToLeft = (text: string) => rightToLeft.test(text);

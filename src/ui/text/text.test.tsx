@@ -63,6 +63,8 @@ test.each<[ThemedTextProps, string]>([
   [{ children: 'رقمي (202) 555-0143 شكرا' }, 'رقمي \u2066(202) 555-0143\u2069 شكرا'],
   [{ children: ['אבא', false, ' · ', '+44 20 7946 0958'] }, 'אבא · \u2066+44 20 7946 0958\u2069'],
   [{ children: 'رقمي (202) 555-0143', selectable: true }, 'رقمي (202) 555-0143'],
+  [{ children: 'אבא (+44 20 7946 0958)' }, 'אבא (\u2066+44 20 7946 0958\u2069)'],
+  [{ children: 'אבא (+44) 20 7946 0958' }, 'אבא \u2066(+44) 20 7946 0958\u2069'],
   [{ children: 'غدا 10:30' }, 'غدا 10:30'],
   [{ children: 'Ana (202) 555-0143' }, 'Ana (202) 555-0143'],
 ])('a number keeps its order beside what is written from the right: %j', (props, drawn) => {

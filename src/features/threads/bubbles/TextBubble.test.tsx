@@ -21,3 +21,15 @@ test.each([
   render(<TextBubble message={message} tailed host={host} />, { wrapper: ThemeProvider });
   expect(screen.getByLabelText(new RegExp(`^${beginning}`))).toBeVisible();
 });
+
+test.each([
+  ['رقمي (202) 555-0143 شكرا', 'رقمي \u2066(202) 555-0143\u2069 شكرا'],
+  ['رقمي (202-555-0143) شكرا', 'رقمي (\u2066202-555-0143\u2069) شكرا'],
+  ['انظر (www.example.com)', 'انظر (\u2066www.example.com\u2069)'],
+])('a link beside Arabic keeps its order, and the brackets around it theirs: %s', (text, drawn) => {
+  const message = { text, createdAt: 0, outgoing: false } as TextEvent;
+  render(<TextBubble message={message} tailed host={{ ...host, onDial: () => undefined }} />, {
+    wrapper: ThemeProvider,
+  });
+  expect(screen.getByLabelText(text, { exact: false })).toHaveTextContent(drawn);
+});

@@ -129,15 +129,17 @@ function readText(text: string, countries: readonly string[], onDial: TextBubble
 }
 
 /**
- * A number beside Arabic or Hebrew keeps its order. Its link begins behind a bracket, and is read out
- * by itself: so the unseen characters stand in the words around it.
+ * A number beside Arabic or Hebrew keeps its order. Its link is read out by itself: so the unseen
+ * characters stand in the words around it, before the bracket that the link closes.
  */
 function withIsolatedLinks(parts: readonly MessagePart[]): MessagePart[] {
   return [{ words: '' }, ...parts].map((part, place, all) => {
     if (part.link) return part;
+    const next = all[place + 1];
     const end = all[place - 1]?.link ? isolation.end : '';
-    const start = all[place + 1]?.link ? isolation.start : '';
-    return { words: end + part.words.replace(/\(?$/, (bracket) => start + bracket) };
+    const start = next?.link ? isolation.start : '';
+    const beginning = /^[^(]*\)/.test(next?.words ?? '') ? /\(?$/ : /$/;
+    return { words: end + part.words.replace(beginning, (bracket) => start + bracket) };
   });
 }
 
