@@ -7,6 +7,10 @@ jest.mock('@/platform/serviceAddress', () => ({
   serviceAddress: 'https://service.test/vizez-api',
 }));
 jest.mock('expo-intent-launcher', () => ({}));
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({}),
+  addNetworkStateListener: () => ({ remove() {} }),
+}));
 jest.mock('react-native-keyboard-controller', () => {
   const keyboard = require('react-native-keyboard-controller/jest');
   // The package's own stand-in lacks this switch.

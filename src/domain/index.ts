@@ -14,7 +14,13 @@ export { createRecentMap } from './base/recentMap';
 export { createTurns } from './base/turns';
 export { textLimit } from './base/textLimit';
 export { failureMessage } from './base/failureMessage';
-export { NEVER_ARRIVED, plainError, SERVICE_TROUBLE, tellsOnlyWhy } from './base/plainError';
+export {
+  NEVER_ARRIVED,
+  OFFLINE,
+  plainError,
+  SERVICE_TROUBLE,
+  tellsOnlyWhy,
+} from './base/plainError';
 export { cutText, textTail } from './base/texts';
 export { SettingReviewRequired } from './base/settingReviewRequired';
 export { decode } from './base/record';

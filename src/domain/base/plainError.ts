@@ -22,6 +22,9 @@ const reasons = {
   trouble: 'Zandle is having trouble right now. Try again in a moment.',
 };
 
+/** True only until the phone is online again. */
+export const OFFLINE = reasons.offline;
+
 /** Of a command whose answer was lost, and which took no effect. */
 export const NEVER_ARRIVED = reasons.lost;
 

@@ -1,13 +1,16 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { tellsOnlyWhy } from '@/domain';
+import { onBackOnline } from '@/platform/backOnline';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
+import { onceOnline } from './onceOnline';
 import { useWorkspaceActions } from './workspaceStore';
 
 /** Keeps the sentence of a page's last failure, as `useState` would, for as long as it can be seen. */
 export function usePageError() {
   const [error, setError] = useState<string>();
+  useEffect(() => onBackOnline(() => setError((kept) => onceOnline(kept) || undefined)), []);
   return [error, useErrorReport(setError)] as const;
 }
 
@@ -24,7 +27,8 @@ export function useErrorReport(
   const inFront = useInFront();
   const toldLate = useRef<string>(undefined);
   return useLatestHandler((error?: string, whatFailed?: string) => {
-    setNotice((notice) => (notice === toldLate.current ? null : notice));
+    // One that ended in "You're offline" has lost that end once the phone was online again.
+    setNotice((notice) => (notice && toldLate.current?.startsWith(notice) ? null : notice));
     if (!error || inFront()) return show(error);
     toldLate.current = joinPresent([tellsOnlyWhy(error) && whatFailed, error], ' ');
     setNotice(toldLate.current);

@@ -180,6 +180,26 @@ describe('calls', () => {
     await shows({ sheet: null, formError: null, visibleNotice: error });
   });
 
+  test('once the phone is online again, nothing says that it is offline', async () => {
+    const offline = "You're offline. Reconnect and try again.";
+    const { view: page } = await phones.open('maya', phones.app.usePageError);
+    await phones.fault({ path: '/v1/calls', lose: 'before', times: 10 });
+    simulatedPhone.network.set('NONE');
+    await phone.actions.callContact(ELENA);
+    phone.actions.setFormError(offline);
+    page.current[1](offline);
+    await shows({ notice: offline, formError: offline });
+    expect(page.current[0]).toBe(offline);
+    simulatedPhone.network.set('WIFI');
+    await shows({ notice: null, formError: null });
+    await eventually(() => expect(page.current[0]).toBeUndefined());
+
+    simulatedPhone.network.set('NONE');
+    phone.actions.setNotice(`Your call was not placed. ${offline}`);
+    simulatedPhone.network.set('WIFI');
+    await shows({ notice: 'Your call was not placed.' });
+  });
+
   test("a refusal is told on a screen's own form only while that is open", async () => {
     const error = 'This line is busy.';
     const refuse = () =>

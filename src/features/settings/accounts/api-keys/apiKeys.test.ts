@@ -3,6 +3,7 @@ import { settled } from '@/features/settings-kit/saves.fixture';
 import { renderHook } from '@/state/renderHook.fixture';
 import { NetworkFailure } from '@/platform/networkFailure';
 import { setPhoneAhead } from '@/platform/serviceClock.fixture';
+import { simulatedPhone } from '@/platform/simulated/phone';
 import { apiKeyRequest, toggleApiKeyScope } from './apiKeyChoices';
 import { loadApiKeys, revokeApiKey } from './apiKeyRequests';
 import { activeApiKeyCount, apiKeyReach, apiKeyStatus } from './apiKeyWording';
@@ -95,5 +96,20 @@ test.each([
   expect(await list.current.revoke('a')).toBe(revoked);
   await settled();
   expect([list.current.keys, list.current.changeError === undefined]).toEqual([listed, !!revoked]);
+  list.unmount();
+});
+
+test('keys that could not be read offline are read once the phone is online', async () => {
+  jest
+    .mocked(loadApiKeys)
+    .mockRejectedValueOnce(new NetworkFailure())
+    .mockResolvedValue([key('a')]);
+  simulatedPhone.network.set('NONE');
+  const list = renderHook(useApiKeys);
+  await settled();
+  expect(list.current.loadError).toMatch(/^You're offline/);
+  simulatedPhone.network.set('WIFI');
+  await settled();
+  expect(list.current).toMatchObject({ keys: [key('a')], loadError: undefined });
   list.unmount();
 });

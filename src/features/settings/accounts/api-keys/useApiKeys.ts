@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { plainError } from '@/domain';
 import type { ApiKeyMetadata } from '@/domain';
+import { onBackOnline } from '@/platform/backOnline';
 import { nowAndOnForeground } from '@/platform/foreground';
 import { serviceNow } from '@/platform/serviceClock';
 import { createStore, patchStore, useStore } from '@/state';
@@ -29,6 +30,7 @@ export function useApiKeys() {
   const [{ store, ...actions }] = useState(() => createApiKeyList(setChangeError));
   const { reload } = actions;
   useEffect(() => nowAndOnForeground(() => void reload()), [reload]);
+  useEffect(() => onBackOnline(() => void reload()), [reload]);
   useEffect(() => {
     const clock = setInterval(() => patchStore(store, { now: serviceNow() }), CLOCK_MS);
     return () => clearInterval(clock);
