@@ -2,7 +2,7 @@ export { DynamicText } from './DynamicText';
 export { DynamicTextInput } from './DynamicTextInput';
 export { Footnote } from './Footnote';
 export { Icon } from './Icon';
-export { holdsRightToLeft, isolation } from './isolatedNumbers';
+export { holdsRightToLeft, isolation, withIsolatedNumbers } from './isolatedNumbers';
 export { Pill, type PillProps, type PillTone } from './Pill';
 export { posterCard, Surface, type SurfaceProps, type SurfaceTone } from './Surface';
 export { StandingAlert } from './StandingAlert';

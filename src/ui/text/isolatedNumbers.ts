@@ -13,18 +13,20 @@ export const holdsRightToLeft = (text: string) => rightToLeft.test(text);
 /** The unseen characters between which a stretch keeps its order, whatever stands beside it. */
 export const isolation = { start: '\u2066', end: '\u2069' };
 
-/**
- * Isolates the phone numbers in a text where that is needed, and only for the eye. What can be
- * selected stays as it is: it would be copied with the unseen characters.
- */
+/** Isolates the phone numbers in a text where that is needed. It is for the eye alone. */
+export function withIsolatedNumbers(text: string): string {
+  if (!holdsRightToLeft(text)) return text;
+  return text.replace(phoneNumber, `${isolation.start}$&${isolation.end}`);
+}
+
+/** What can be selected stays as it is: it would be copied with the unseen characters. */
 export function isolatedNumbers({
   children,
   selectable,
   'aria-label': label,
 }: TextProps): TextProps {
-  const text = plainText(children);
-  if (selectable || !holdsRightToLeft(text)) return nothing;
-  const drawn = text.replace(phoneNumber, `${isolation.start}$&${isolation.end}`);
+  const text = selectable ? '' : plainText(children);
+  const drawn = withIsolatedNumbers(text);
   return drawn === text ? nothing : { children: drawn, 'aria-label': label ?? text };
 }
 

@@ -15,7 +15,7 @@ import {
   type SaidHit,
   type SearchHit,
 } from '@/presentation';
-import { T, useLargeRows, type ThemedTextProps } from '@/ui';
+import { T, useLargeRows, withIsolatedNumbers, type ThemedTextProps } from '@/ui';
 import { openConversationLabel, PersonTile } from '../rows/PersonTile';
 import {
   PreviewGlyph,
@@ -127,11 +127,12 @@ function WhoText({ hit, row }: { hit: ContactHit | PersonHit; row?: HomeRow }) {
 }
 
 function Highlighted({
-  value: { text, ranges },
+  value,
   variant,
   color,
   lines,
 }: Pick<ThemedTextProps, 'variant' | 'color'> & { value: Highlight; lines: number }) {
+  const { text, ranges } = isolated(value);
   const endOf = (place: number) => ranges[place]?.[1] ?? 0;
   return (
     <T variant={variant} color={color} numberOfLines={lines} style={rowStyles.shrinking}>
@@ -146,4 +147,19 @@ function Highlighted({
       {withoutBreaks(text.slice(endOf(ranges.length - 1)))}
     </T>
   );
+}
+
+/** What was found moves along with the unseen characters that keep a number's order. */
+function isolated(value: Highlight): Highlight {
+  const { text, ranges } = value;
+  const drawn = withIsolatedNumbers(text);
+  if (drawn === text) return value;
+  const places: number[] = [];
+  for (let place = 0; place < drawn.length; place++) {
+    if (drawn[place] === text[places.length]) places.push(place);
+  }
+  return {
+    text: drawn,
+    ranges: ranges.map(([start, end]) => [places[start]!, places[end - 1]! + 1]),
+  };
 }

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Suspense, useDeferredValue, useMemo } from 'react';
 import { ScrollView } from 'react-native';
-import type { ContactHit } from '@/presentation';
+import type { ContactHit, Highlight } from '@/presentation';
 import { ThemeProvider } from '@/ui';
 import { VizezStateProvider } from '@/workspace';
 import { SearchResults } from './SearchResults';
@@ -81,4 +81,18 @@ test('rows that follow after an interrupted drawing are those of the results in 
     },
   });
   expect(await screen.findByText('Ben')).toBeOnTheScreen();
+});
+
+test('a number beside Arabic keeps its order in what was found, and the mark its place', () => {
+  const detail: Highlight = { text: 'رقمي (202) 555-0143 شكرا', ranges: [[11, 14]] };
+  const data = [{ ...hit('Ana'), detail }];
+  const section = { key: 'contacts', id: 'contacts', title: 'Contacts', data, more: 0 } as const;
+  render(
+    <VizezStateProvider vizez={{ account: { id: 'maya' }, connected: true } as never}>
+      <SearchResults sections={[section]} filterTokens={noFilters} {...actions} />
+    </VizezStateProvider>,
+    { wrapper: ThemeProvider },
+  );
+  expect(screen.getByText('555')).toBeOnTheScreen();
+  expect(screen.getByText('رقمي \u2066(202) 555-0143\u2069 شكرا')).toBeOnTheScreen();
 });
