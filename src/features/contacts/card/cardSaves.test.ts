@@ -1,3 +1,4 @@
+import type { CallFollowUp } from '@/domain';
 import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
 import { renderHook, settled } from '@/state/renderHook.fixture';
 import type { CardFollowUp } from './contactCard';
@@ -99,6 +100,19 @@ test('a follow-up is saved once at a time, never offline, and undone over the ne
   expect(save).toHaveBeenLastCalledWith('c', 'Do', 'pending', 9);
   await end(false);
   checks.current.toggle(item);
+  expect(snackbars.shown()).toBeUndefined();
+});
+
+test('"Follow-up done" goes once the owner has taken its tick away', async () => {
+  const { save, end } = slowSave();
+  const followUp = { callId: 'c', text: 'Do', revision: 4 };
+  const checks = renderHook(() =>
+    useFollowUpChecks({ connected: true, followUps: [followUp as CallFollowUp] }, save),
+  );
+  checks.current.toggle({ followUp, done: false } as CardFollowUp);
+  await end(true);
+  expect(snackbars.shown()?.message).toBe('Follow-up done.');
+  checks.current.toggle({ followUp, done: true } as CardFollowUp);
   expect(snackbars.shown()).toBeUndefined();
 });
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { CallFollowUp } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { createStore, useLatest, useLatestHandler, useStore } from '@/state';
-import { offerRetry, showSnackbar, withdrawRetry } from '@/ui';
+import { offerRetry, offerUntilChosenAnew, withdrawRetry } from '@/ui';
 import { useSettingSaveScope, type VizezModel } from '@/workspace';
 import type { CardFollowUp } from './contactCard';
 
@@ -29,7 +29,7 @@ export function useFollowUpChecks(phone: Phone, onSave: VizezModel['saveCallFoll
       haptics.confirm();
       const takeBack = () => void save(callId, false, revision + 1);
       const undo = { label: 'Undo', onPress: takeBack, account };
-      if (done) showSnackbar({ message: 'Follow-up done.', action: undo });
+      if (done) offerUntilChosenAnew(choice, { message: 'Follow-up done.', action: undo });
     } catch {
       const tryAgain = () => void save(callId, done, savedRevision);
       offerRetry("Couldn't save that.", tryAgain, choice, { account });

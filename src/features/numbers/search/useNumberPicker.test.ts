@@ -1,11 +1,9 @@
 import type { NumberDiscoveryResult } from '@/domain';
-import { showSnackbar } from '@/ui';
+import { watchSnackbars } from '@/features/settings-kit/saves.fixture';
 import { FAMILY, show } from '@/workspace/shared-accounts/family.fixture';
 import { eventually, startPhones, type Phones } from '@/workspace/phone.fixture';
 
-jest.mock('@/ui', () => ({ ...jest.requireActual('@/ui'), showSnackbar: jest.fn() }));
-
-const lastSnackbar = () => jest.mocked(showSnackbar).mock.lastCall?.[0];
+const snackbars = watchSnackbars();
 
 const SEARCH = '/v1/numbers/search';
 
@@ -94,7 +92,7 @@ test('five numbers can be starred, and one of them checked from another country'
     picker().toggleShortlist(number);
     await until({ shortlist: { length: Math.min(index + 1, 5) } });
   }
-  expect(lastSnackbar()?.message).toMatch(/^You can compare up to five/);
+  expect(snackbars.shown()?.message).toMatch(/^You can compare up to five/);
   expect([...picker().saved]).toEqual(numbers.slice(0, 5));
 
   picker().chooseCountry('GB');
@@ -110,14 +108,23 @@ test("undoing a cleared shortlist puts it back, but never into another account's
   const undoClearing = async () => {
     picker().clearShortlist();
     await until({ shortlist: [] });
-    return lastSnackbar()!.action!.onPress;
+    return snackbars.shown()!.action!.onPress;
   };
+  phone.actions.updateNumberDraft({ shortlist: [] });
+  await until({ shortlist: [] });
   picker().toggleShortlist(picker().results[7]!.number);
-  await eventually(() => expect(picker().shortlist.length).toBeGreaterThan(0));
+  await until({ shortlist: { length: 1 } });
   const { shortlist } = picker();
 
-  (await undoClearing())();
+  await undoClearing();
+  await snackbars.press();
   await until({ shortlist });
+
+  await undoClearing();
+  picker().toggleShortlist(picker().results[3]!.number);
+  // It would take the newly starred number away.
+  expect(snackbars.shown()).toBeUndefined();
+  await until({ shortlist: { length: 1 } });
 
   const undo = await undoClearing();
   await show(phone, FAMILY);

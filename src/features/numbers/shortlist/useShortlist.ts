@@ -7,8 +7,10 @@ import {
 } from '@/domain';
 import { haptics } from '@/platform/haptics';
 import { useLatestHandler } from '@/state';
-import { showSnackbar } from '@/ui';
+import { offerUntilChosenAnew, showSnackbar, withdrawRetry } from '@/ui';
 import { useWorkspaceActions } from '@/workspace';
+
+const CLEARING = 'shortlist-clearing';
 
 /** The numbers that are starred to be compared. Only one of the results can be starred. */
 export function useShortlist(
@@ -31,6 +33,7 @@ export function useShortlist(
       return;
     }
     haptics.toggle(!saved.has(number));
+    withdrawRetry(CLEARING);
     toggleNumberShortlist(result);
   });
 
@@ -41,7 +44,8 @@ export function useShortlist(
     const undo = () => void (activation?.isCurrent() && updateNumberDraft({ shortlist }));
     haptics.select();
     updateNumberDraft({ shortlist: [] });
-    showSnackbar({ message: 'Shortlist cleared.', action: { label: 'Undo', onPress: undo } });
+    const action = { label: 'Undo', onPress: undo };
+    offerUntilChosenAnew(CLEARING, { message: 'Shortlist cleared.', action });
   }
 
   return { shortlist, saved, toggleShortlist, clearShortlist };
