@@ -8,6 +8,7 @@ export {
   useMinimizedCall,
 } from './minimized/MinimizedCallBanner';
 export {
+  memberHeard,
   observableOwnerCall,
   observedCaptionText,
   ownerAudioLabel,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useDeviceId } from '@/api';
 import { failureMessage, formatVizezNumber } from '@/domain';
-import { END_NOT_CONFIRMED, useDisconnectedCallEnd } from '@/features/call';
+import { END_NOT_CONFIRMED, memberHeard, useDisconnectedCallEnd } from '@/features/call';
 import { haptics } from '@/platform/haptics';
 import {
   assistantOnCall,
@@ -40,9 +40,7 @@ export function EndAssistantCall({ call }: { call: PresentedCall }) {
   }
 
   const name = formatVizezNumber(call.name.trim() || call.destination) || 'Caller';
-  const { ownerAudio } = call;
-  const member = ownerAudio?.kind === 'member' ? ownerAudio.label : undefined;
-  const { ask, dialog } = useCallEndConfirm(name, member, () => run(end));
+  const { ask, dialog } = useCallEndConfirm(name, memberHeard(call), () => run(end));
   if (!connected || !assistantOnCall(call)) return null;
   return (
     <View>

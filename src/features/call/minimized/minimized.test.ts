@@ -47,6 +47,8 @@ describe('a call that goes on elsewhere', () => {
     [{ ownerAudio: onTablet }, 'On Tablet · Moving to Phone…'],
     [{ ownerAudio: { ...onTablet, kind: 'cell' } }, 'On Tablet'],
     [{ ...assistantOn, ownerAudio: { kind: 'member', label: 'Jonas' } }, 'Jonas is on the call'],
+    // Who signed up with their number has given no name.
+    [{ ownerAudio: { kind: 'member', label: '' } }, 'Member is on the call'],
     [
       { ...assistantOn, ownerAudio: onTablet, participation: 'assistant_active' },
       'Your assistant is on the call',

@@ -34,13 +34,20 @@ export function ownerHeard({ ownerAudio, participation }: SyncedCall) {
   return talks ? ownerAudio : undefined;
 }
 
+/** The other member of a shared account who talks on the call; not each has given a name. */
+export function memberHeard(call: SyncedCall): string | undefined {
+  const heard = ownerHeard(call);
+  return heard?.kind === 'member' ? heard.label || 'Member' : undefined;
+}
+
 export function ownerAudioLabel(call: SyncedCall): string {
   const heard = ownerHeard(call);
   if (!heard) {
     return assistantIsActive(call) ? 'Your assistant is on the call' : 'Call in progress';
   }
+  const member = memberHeard(call);
+  if (member) return `${member} is on the call`;
   const { kind, label, movingTo } = heard;
-  if (kind === 'member') return `${label} is on the call`;
   return kind === 'device' && movingTo ? `On ${label} · Moving to ${movingTo}…` : `On ${label}`;
 }
 
