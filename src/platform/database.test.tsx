@@ -13,6 +13,7 @@ jest.mock('expo-sqlite', () => ({
 test.each([
   ['file is not a database', true],
   ['database disk image is malformed', true],
+  ['malformed database schema (notes)', true],
   ['database is locked', false],
   ['database or disk is full', false],
   ['no such table: malformed', false],

@@ -21,7 +21,7 @@ export type Database = Connection & {
 };
 
 /** What SQLite says of a file that it will never be able to read again. */
-const DAMAGED = /file is not a database|disk image is malformed/;
+const DAMAGED = /file is not a database|disk image is malformed|malformed database schema/;
 
 /**
  * A connection has one transaction at a time, and whatever runs meanwhile becomes part of it. So

@@ -21,12 +21,13 @@ async function keepMany(): Promise<void> {
 }
 
 test.each([
-  ['is no database any more', 0, 0],
-  ['has lost what stands in a table', 4096, 1],
-])('a file that %s makes room for a new one', async (_, damagedFrom, refusals) => {
+  ['is no database any more', 7, 0, 0],
+  ['has lost the list of its tables', 0, 512, 0],
+  ['has lost what stands in a table', 7, 4096, 1],
+])('a file that %s makes room for a new one', async (_, byte, damagedFrom, refusals) => {
   await keepMany();
   const files = await openKeptFiles();
-  await files.write(NAME, (await files.read(NAME))!.fill(7, damagedFrom));
+  await files.write(NAME, (await files.read(NAME))!.fill(byte, damagedFrom));
 
   const connect = connectAnew();
   let refused = 0;
