@@ -44,6 +44,7 @@ test.each([
     person('Cy', `${one} ext. 7`),
     person('Di', `${three} ext. 5`),
     person('Hall Ltd', one),
+    person('Reception', one),
   ];
   const names = accountNames({ contacts: saved, lines: [work] });
   const [offered] = numberListCandidates(saved, names, [], name, ['US']);

@@ -1,9 +1,4 @@
-import {
-  contactNumberTexts,
-  hasExtension,
-  resolveContactNumbers,
-  type OwnerContactReplica,
-} from '@/domain';
+import { contactNumberTexts, resolveContactNumbers, type OwnerContactReplica } from '@/domain';
 import { foldSearchText } from '../search/foldSearchText';
 import type { SavedNames } from './savedNames';
 
@@ -30,15 +25,10 @@ export function numberListRows(listed: readonly string[], names: SavedNames): Nu
  * A contact's numbers as they are stored. An office in which they have an extension is none of them
  * when it is saved by itself: who blocks or groups somebody there doesn't mean the office.
  */
-export function withoutOffices(
-  contact: OwnerContactReplica,
-  names: Pick<SavedNames, 'of' | 'entryOf'>,
-) {
-  const vizezNumbers = contactNumberTexts(contact).filter((saved) => {
-    const holder = hasExtension(saved) ? names.of(saved)?.contact : undefined;
-    return !holder || names.entryOf(holder) === names.entryOf(contact);
-  });
-  return { vizezNumbers };
+export function withoutOffices(contact: OwnerContactReplica, names: Pick<SavedNames, 'isOwn'>) {
+  return {
+    vizezNumbers: contactNumberTexts(contact).filter((saved) => names.isOwn(saved, contact)),
+  };
 }
 
 /** Who could still be added to the list, by name. */

@@ -46,6 +46,8 @@ export type SavedNames = {
   isShared(number: string): boolean;
   /** The entry that names this one's person, who may stand in several address books. */
   entryOf(contact: Entry): Entry;
+  /** Whether a number on their card is theirs, and not of an office that is saved by itself. */
+  isOwn(saved: string, contact: Entry): boolean;
 };
 
 type Account = SavedCountries & {
@@ -173,6 +175,9 @@ function createSavedNames(contacts: readonly Entry[], countries: readonly string
     isShared: (number) =>
       hasExtension(number) || new Set(ownersOf(read(number)).map(({ id }) => id)).size > 1,
     entryOf,
+    isOwn: (saved, contact) =>
+      !hasExtension(saved) ||
+      ownersOf(read(saved)).some((owner) => entryOf(owner) === entryOf(contact)),
   };
 }
 

@@ -62,7 +62,7 @@ export type ContactCardModel = {
   languageShared: boolean;
 };
 
-type SharedNumbers = Pick<SavedNames, 'isShared' | 'of' | 'entryOf'>;
+type SharedNumbers = Pick<SavedNames, 'isShared' | 'of' | 'isOwn'>;
 
 export type CardInputs = {
   contact: OwnerContactReplica;
