@@ -4,7 +4,7 @@ import {
   resolveContactNumbers,
   type OwnerContactReplica,
 } from '@/domain';
-import type { SavedNames } from '@/presentation';
+import { type SavedNames, withoutOffices } from '@/presentation';
 import { clientNumbers, otherStoredGroups } from '../groups/storedGroups';
 
 /** A person, with the ids of all entries that are this one. */
@@ -25,8 +25,9 @@ export function callersOf(
     const entry = names.entryOf(contact);
     const caller = callers.get(entry) ?? { ids: [], numbers: [], everyNumber: [] };
     caller.ids.push(contact.id);
-    caller.numbers.push(...resolveContactNumbers(contact, countries));
-    caller.everyNumber.push(...everyContactNumber(contact, countries));
+    const saved = withoutOffices(contact, names);
+    caller.numbers.push(...resolveContactNumbers(saved, countries));
+    caller.everyNumber.push(...everyContactNumber(saved, countries));
     callers.set(entry, caller);
   }
   return [...callers.values()];

@@ -1,6 +1,6 @@
 import { type ContactGroups, defaultCallRoutingSettings, defaultContactGroups } from '@/domain';
-import { optionForRule } from '@/presentation';
-import { ruleCounts } from './ruleCounts';
+import { accountNames, optionForRule } from '@/presentation';
+import { callersOf, membersOf, ruleCounts } from './ruleCounts';
 import { rulesFootnote } from './ruleFootnotes';
 import { groupChoices, optionChoices } from './ruleOptions';
 import { contactsNote, groupNote } from './ruleNotes';
@@ -130,4 +130,17 @@ test('people are counted once, and a number without a contact as one', () => {
     counts: { favourites: 1, clients: 2, other: 1 },
     groupCounts: { family: 1 },
   });
+});
+
+test('an office on a list counts as one, not with those who have an extension there', () => {
+  const office = '+12025550111';
+  const contacts = [office, `${office} ext. 7`, `${office},,8`].map((vizezNumber, id) => ({
+    id: `${id}`,
+    name: `Hall ${id}`,
+    detail: '',
+    source: '',
+    vizezNumber,
+  }));
+  const callers = callersOf(contacts, accountNames({ contacts, lines: [] }), ['US']);
+  expect(membersOf(callers, [office]).people).toBe(1);
 });
