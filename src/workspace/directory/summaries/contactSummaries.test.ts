@@ -59,10 +59,17 @@ test('a summary has the last call, the newest line and the follow-ups that still
   });
 });
 
-test('the calls of an office are not those of who has an extension there', () => {
+test('the calls and groups of an office are not those of who has an extension there', () => {
   const ana = contact(2, { vizezNumber: '202 200 0001 ext. 204' });
-  const summaries = summarize({ contacts: [contact(1), ana], calls: [call('a', 1)] });
-  expect([...summaries.values()].map(({ lastCallId }) => lastCallId)).toEqual(['a', undefined]);
+  const group = { id: 'g', name: 'Clients' };
+  const groups = [{ ...group, numbers: [numberOf(1)] }];
+  const summaries = summarize({ contacts: [contact(1), ana], calls: [call('a', 1)], groups });
+  expect([...summaries.values()]).toMatchObject([
+    { lastCallId: 'a', groups: [group] },
+    { lastCallId: undefined, groups: [] },
+  ]);
+  const alone = summarize({ contacts: [ana], groups });
+  expect(alone.get('c2')?.groups).toEqual([group]);
 });
 
 test('the calls of a number that two hold belong to neither, while its group lists both', () => {

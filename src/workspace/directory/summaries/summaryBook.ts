@@ -101,6 +101,14 @@ export function createSummaryBook() {
       (text) => (isE164Number(text) ? text : read(text, countries)) === number,
     );
 
+  /** An office's number is the office's, not that of those who have an extension there. */
+  function ownersOf(number: string): string[] {
+    const holders = holdersOf(number);
+    if (holders.length < 2) return holders;
+    const own = holders.filter(hasNumber(number, canonicalOwnNumber));
+    return own.length > 0 ? own : holders;
+  }
+
   return {
     update,
     contact: (id: string) => entries.get(id)?.contact,
@@ -113,10 +121,7 @@ export function createSummaryBook() {
       const known = owners.get(key);
       if (known) return known.owner;
       const reading = isE164Number(number) ? number : resolveContactNumber(number, country);
-      const holders = reading ? holdersOf(reading) : [];
-      const isOwn = hasNumber(reading ?? '', canonicalOwnNumber);
-      // An office's number is the office's, not that of those who have an extension there.
-      const [first, second] = holders.length > 1 ? holders.filter(isOwn) : holders;
+      const [first, second] = reading ? ownersOf(reading) : [];
       const owner = second ? undefined : first;
       owners.set(key, { owner, digits: digitsOf(reading ?? number) });
       return owner;
@@ -127,7 +132,7 @@ export function createSummaryBook() {
       if (grouped?.groups === groups) return grouped.of;
       const of = new Map<string, GroupLabel[]>();
       for (const { id, name, numbers } of groups) {
-        for (const member of new Set(numbers.flatMap(holdersOf))) {
+        for (const member of new Set(numbers.flatMap(ownersOf))) {
           of.set(member, [...(of.get(member) ?? []), { id, name }]);
         }
       }
