@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { conversationPath, replyField, timelineShown } from './conversations';
 import { finger } from './finger';
 import { home, homeRow } from './home';
-import { keptFiles } from './keptOnDevice';
+import { keptFiles, spoilFile } from './keptOnDevice';
 import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import { expect, test } from './test';
@@ -253,6 +253,22 @@ test('started offline, Home shows what was saved and offers no call', async ({ p
   await expect(button(page, 'Share numbers')).toBeDisabled();
   await button(page, 'Reconnecting · Showing saved history').click();
   await expect(page.getByText('Reconnecting · Showing saved history')).toBeVisible();
+});
+
+test('with damaged files Home is read anew, and everything is kept again', async ({ page }) => {
+  await openHome(page);
+  await expect.poll(() => keptFiles(page)).toContain('text-elena-4');
+  await page.route('**/closed', (route) => route.fulfill({ body: 'The app is closed.' }));
+  await page.goto('/closed');
+  await spoilFile(page, 'vizez-records.db', 0);
+  await spoilFile(page, 'vizez-local.db', 4096);
+
+  await openHome(page);
+  await homeRow(page, 'Elena Moretti').click();
+  await replyField(page).fill('On my way');
+  for (const kept of ['text-elena-4', 'On my way']) {
+    await expect.poll(() => keptFiles(page)).toContain(kept);
+  }
 });
 
 test('refused notifications bring the card, which leads to the settings', async ({ page }) => {

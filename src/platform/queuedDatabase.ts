@@ -33,9 +33,13 @@ export function queuedDatabase(
 ): Database {
   let last: Promise<unknown> = Promise.resolve();
   let isLost = false;
+  /** What told of the damage. Whoever comes later hears it too: a closed connection may never answer. */
+  let damage: unknown;
   const inTurn = <T>(step: () => Promise<T>) => {
-    const turn = last.then(step).catch(async (failure: unknown) => {
-      if (!isLost && DAMAGED.test(String(failure))) {
+    const answer = () => (damage ? Promise.reject(damage) : step());
+    const turn = last.then(answer).catch(async (failure: unknown) => {
+      if (!damage && DAMAGED.test(String(failure))) {
+        damage = failure;
         await connection.close().catch(() => {});
         await deleteFile().then(
           () => (isLost = true),
