@@ -5,8 +5,8 @@ const known = new Map<string, string>();
 const accents = /(?=\p{M})[\u3099\u309a\u0300-\u06ff]/gu;
 
 /**
- * Letters whose stroke or missing dot is no accent to Unicode, and the curly quotes, which phones type
- * by themselves in the one text and not in the other.
+ * Letters whose stroke or missing dot is no accent to Unicode, the other shape of a Greek one, and the
+ * curly quotes, which phones type by themselves in the one text and not in the other.
  */
 const plainSpellings: Partial<Record<string, string>> = {
   ß: 'ss',
@@ -20,6 +20,7 @@ const plainSpellings: Partial<Record<string, string>> = {
   ł: 'l',
   œ: 'oe',
   ŧ: 't',
+  ς: 'σ',
   '‘': "'",
   '’': "'",
   ʼ: "'",

@@ -11,6 +11,7 @@ test.each([
   ['Łukasz, Paweł, Đặng, Søren, Işıl', 'lukasz, pawel, dang, soren, isil'],
   ['Straße, Ærø, Œuvre, Guðrún, Þór', 'strasse, aero, oeuvre, gudrun, thor'],
   ['Rene\u0301e Kva\u030Arn', 'renee kvarn'],
+  ['ΓΙΩΡΓΟΣ, Γιώργος', 'γιωργοσ, γιωργοσ'],
   ['か\u3099 が', 'か か'],
   ['مُحَمَّد', 'محمد'],
   ['สวัสดี नमिता', 'สวัสดี नमिता'],
