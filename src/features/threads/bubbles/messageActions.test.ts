@@ -30,6 +30,10 @@ test.each([
     'انظر www.example.com، www.example.com/a؟',
     ['https://www.example.com', 'https://www.example.com/a'],
   ],
+  [
+    'دیکھیں www.example.com۔ देखें www.example.com/a।',
+    ['https://www.example.com', 'https://www.example.com/a'],
+  ],
   ['www. and awww.nice', []],
 ])('links in %j', (text, expected) => {
   const segments = textSegments(text, ['US']);

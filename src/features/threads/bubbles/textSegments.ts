@@ -11,7 +11,7 @@ export type TextSegment =
  * marks of their own, from "。" to "！".
  */
 const link =
-  /\b(?:https?:\/\/|www\.)[^\s<>"'“”„‘’«»\u3001-\u3003\u3008-\u301f\uff01-\uff0f\uff1a-\uff20\uff3b-\uff40\uff5b-\uff64]+(?<![.,;:!?)\]…،؛؟])/;
+  /\b(?:https?:\/\/|www\.)[^\s<>"'“”„‘’«»\u3001-\u3003\u3008-\u301f\uff01-\uff0f\uff1a-\uff20\uff3b-\uff40\uff5b-\uff64]+(?<![.,;:!?)\]…،؛؟۔।])/;
 /**
  * Address books copy numbers with blanks and dashes at which no line breaks: without these, the end
  * of such a number would pass for a whole one. The hour of "10:30" isn't the end of the number
