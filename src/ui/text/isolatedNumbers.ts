@@ -4,8 +4,12 @@ import type { Text } from 'react-native';
 type TextProps = ComponentProps<typeof Text>;
 
 const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefe]/;
-/** A bracket around the whole number isn't a part of it, or it would be turned without the other one. */
-const phoneNumber = /\+?(?:\d|\(\+?\d+\))(?:[\d \u00a0\u202f.\u2011-]|\(\d+\)){5,}\d/g;
+/**
+ * A bracket around the whole number isn't a part of it, or it would be turned without the other one.
+ * Nor is a part of the date or the hour beside it: "14:30" would fall apart.
+ */
+const phoneNumber =
+  /(?<!\d[:/.-]?)\+?(?:\d|\(\+?\d+\))(?:[\d \u00a0\u202f.\u2011-]|\(\d+\)){5,}\d(?![:/]?\d)/g;
 
 /** Beside Arabic, Hebrew and the like, a number shows its parts in another order. */
 export const holdsRightToLeft = (text: string) => rightToLeft.test(text);

@@ -66,6 +66,10 @@ test.each<[ThemedTextProps, string]>([
   [{ children: 'אבא (+44 20 7946 0958)' }, 'אבא (\u2066+44 20 7946 0958\u2069)'],
   [{ children: 'אבא (+44) 20 7946 0958' }, 'אבא \u2066(+44) 20 7946 0958\u2069'],
   [{ children: 'غدا 10:30' }, 'غدا 10:30'],
+  [{ children: 'ניפגש 14:00 - 15:30' }, 'ניפגש 14:00 - 15:30'],
+  [{ children: 'ב-12/03/2026 14:30' }, 'ב-12/03/2026 14:30'],
+  [{ children: 'ב-12.03.2026 14:30' }, 'ב-\u206612.03.2026\u2069 14:30'],
+  [{ children: '9:00-17:00 03-1234567 17:00א' }, '9:00-17:00 \u206603-1234567\u2069 17:00א'],
   [{ children: 'Ana (202) 555-0143' }, 'Ana (202) 555-0143'],
 ])('a number keeps its order beside what is written from the right: %j', (props, drawn) => {
   render(<T {...props} testID="text" />, { wrapper: ThemeProvider });
