@@ -1,19 +1,19 @@
 import {
-  contactNumberTexts,
   conversationPersonName,
   dayMs,
   type LiveCallRecord,
-  type NumberBearingContact,
+  type OwnerContactReplica,
 } from '@/domain';
 import type { CallerCard } from '@/native';
 import { callHasEnded } from '../calls/callStatus';
+import { withoutOffices } from '../contacts/numberLists';
 import type { SavedNames } from '../contacts/savedNames';
 import { shortLine } from '../words/phrases';
 import { intakeQuote } from './intake';
 
 export type CallerCardSources = {
   names: SavedNames;
-  favourites: readonly NumberBearingContact[];
+  favourites: readonly OwnerContactReplica[];
   groups?: readonly { name: string; numbers: readonly string[] }[];
   calls: readonly LiveCallRecord[];
   now: number;
@@ -43,7 +43,7 @@ export function cardCallsKey(calls: readonly LiveCallRecord[]): string {
 export function callerCards(sources: CallerCardSources): CallerCard[] {
   const { names, groups, now } = sources;
   const favourites = sources.favourites.flatMap((one) =>
-    contactNumberTexts(one).map(names.numberOf),
+    withoutOffices(one, names).vizezNumbers.map(names.numberOf),
   );
   const recent = recentCalls(sources.calls, now).filter((call) => call.destination.startsWith('+'));
   const numbers = new Set([...favourites, ...recent.map(({ destination }) => destination)]);

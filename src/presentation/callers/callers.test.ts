@@ -107,6 +107,15 @@ describe('caller cards', () => {
     ]);
   });
 
+  test('call no office a favourite for somebody who has an extension there', () => {
+    const cy = contact('Cy', { vizezNumbers: [`${ana} ext. 7`, ben] });
+    const contacts = [cy, contact('Hall Ltd', { vizezNumber: ana })];
+    const names = accountNames({ contacts, lines: [work] });
+    const cards = callerCards({ names, favourites: [cy], calls: [record()], now: noon });
+    expect(cards).toMatchObject([{ number: ben, favourite: true }, { name: 'Hall Ltd' }]);
+    expect(cards[1]).not.toHaveProperty('favourite');
+  });
+
   test('stop at the 60 newest callers', () => {
     const calls = Array.from({ length: 70 }, (_, n) =>
       record({ destination: `+${n}`, createdAt: ago(70 - n) }),
