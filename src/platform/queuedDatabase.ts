@@ -20,8 +20,9 @@ export type Database = Connection & {
   isLost(): boolean;
 };
 
-/** What SQLite says of a file that it will never be able to read again. */
-const DAMAGED = /file is not a database|disk image is malformed|malformed database schema/;
+/** Whether SQLite says of a file that it will never be able to read it again. */
+export const tellsOfDamage = (failure: unknown): boolean =>
+  /file is not a database|disk image is malformed|malformed database schema/.test(String(failure));
 
 /**
  * A connection has one transaction at a time, and whatever runs meanwhile becomes part of it. So
@@ -38,7 +39,7 @@ export function queuedDatabase(
   const inTurn = <T>(step: () => Promise<T>) => {
     const answer = () => (damage ? Promise.reject(damage) : step());
     const turn = last.then(answer).catch(async (failure: unknown) => {
-      if (!damage && DAMAGED.test(String(failure))) {
+      if (!damage && tellsOfDamage(failure)) {
         damage = failure;
         await connection.close().catch(() => {});
         await deleteFile().then(
