@@ -10,6 +10,8 @@ export type SyncBoundary = {
   retiredEpochs: readonly string[];
   /** The build that had to leave out something of what came after a sequence number. */
   unread?: { after: number; by: string };
+  /** What an earlier build had to leave out after this one is still to be read again. */
+  missedAfter?: number;
 };
 
 export type SavedVersion = {
@@ -30,7 +32,7 @@ export function boundaryOfCursor(cursor: string | undefined): SyncBoundary {
 
 export function isSavedSyncState(value: unknown): value is SavedSyncState {
   if (!isPlainObject(value)) return false;
-  const { headCursor, headSeq, baselineSeq, retiredEpochs, unread, versions } = value;
+  const { headCursor, headSeq, baselineSeq, retiredEpochs, unread, missedAfter, versions } = value;
   return (
     (headCursor === undefined || typeof headCursor === 'string') &&
     (headSeq === undefined || Number.isSafeInteger(headSeq)) &&
@@ -38,6 +40,7 @@ export function isSavedSyncState(value: unknown): value is SavedSyncState {
     Array.isArray(retiredEpochs) &&
     retiredEpochs.every((epoch) => typeof epoch === 'string') &&
     (unread === undefined || isUnread(unread)) &&
+    (missedAfter === undefined || isSequence(missedAfter)) &&
     Array.isArray(versions) &&
     versions.every(isSavedVersion)
   );

@@ -41,8 +41,10 @@ export type SyncedWorkspaceChange = Omit<SyncedRecords, 'records'> & {
 export type SyncedWorkspace = {
   cursor(): string | undefined;
   snapshot(): SyncedRecords;
+  /** From where to read again what an earlier build had to leave out, if there was anything. */
+  missedCursor(): string | undefined;
   /** To be taken just before a page is asked for, and handed to `apply` with it. */
-  request(): SyncReadToken;
+  request(from?: string): SyncReadToken;
   savedState(): SavedSyncState;
   /** Takes up what the device saved. The listener isn't told. */
   hydrate(workspace: WorkspaceSnapshot, cursor?: string, state?: SavedSyncState): WorkspaceSnapshot;
@@ -68,10 +70,17 @@ export function createSyncedWorkspace(
   let baselineSeq = 0;
   let retiredEpochs: readonly string[] = [];
   let unread: SyncBoundary['unread'];
+  let missedAfter: number | undefined;
   let tokens = 0;
   let assembled: WorkspaceSnapshot | undefined;
 
-  const boundary = (): SyncBoundary => ({ ...head.version(), baselineSeq, retiredEpochs, unread });
+  const boundary = (): SyncBoundary => ({
+    ...head.version(),
+    baselineSeq,
+    retiredEpochs,
+    unread,
+    missedAfter,
+  });
   const records = () => syncKinds.flatMap((kind) => entries[kind].records());
   const position = () => ({ head: head.current(), cursor, boundary: boundary() });
   const snapshot = (): SyncedRecords => ({ ...position(), records: records() });
@@ -100,6 +109,7 @@ export function createSyncedWorkspace(
     for (const kind of syncKinds) entries[kind].startOver();
     baselineSeq = 0;
     unread = undefined;
+    missedAfter = undefined;
     head.clear();
     return 'replaces';
   }
@@ -112,7 +122,8 @@ export function createSyncedWorkspace(
       if (isKnown && change.seq <= baselineSeq) continue;
       const kept = isKnown ? entries[change.kind].applyChange(change) : undefined;
       if (kept) accepted.push(kept);
-      if (!isKnown || (kept && kept.seq < change.seq)) unread ??= { after, by: thisBuild() };
+      if (!isKnown || (kept && kept.seq < change.seq))
+        unread = { after: Math.min(unread?.after ?? after, after), by: thisBuild() };
     }
     return accepted;
   }
@@ -120,11 +131,11 @@ export function createSyncedWorkspace(
   function restore(workspace: WorkspaceSnapshot, savedCursor?: string, saved?: SavedSyncState) {
     const parts = splitWorkspace(workspace);
     const state = saved ?? { ...boundaryOfCursor(savedCursor), versions: [] };
-    ({ baselineSeq, retiredEpochs, unread } = state);
+    ({ baselineSeq, retiredEpochs, unread, missedAfter } = state);
     cursor = savedCursor;
-    if (cursor && unread && unread.by !== thisBuild()) {
+    if (unread && unread.by !== thisBuild()) {
       // This one may read what the last one had to leave out.
-      cursor = earlierSyncCursor(cursor, unread.after);
+      missedAfter = Math.min(missedAfter ?? unread.after, unread.after);
       unread = undefined;
     }
     for (const kind of syncKinds) entries[kind].restore(parts.recordsOf(kind), baselineSeq);
@@ -136,7 +147,13 @@ export function createSyncedWorkspace(
   return {
     cursor: () => cursor,
     snapshot,
-    request: () => ({ cursor, headGeneration: head.generation(), order: (tokens += 1) }),
+    missedCursor: () =>
+      cursor && missedAfter !== undefined ? earlierSyncCursor(cursor, missedAfter) : undefined,
+    request: (from = cursor) => ({
+      cursor: from,
+      headGeneration: head.generation(),
+      order: (tokens += 1),
+    }),
     savedState: () => ({
       ...boundary(),
       versions: records().map(({ kind, id, seq, value, channelRecord }) => ({
@@ -155,14 +172,21 @@ export function createSyncedWorkspace(
     },
 
     apply(page, token) {
-      const cursorBefore = cursor;
+      const before = { cursor, missedAfter };
       const start = beginPage(page, token);
       if (start === 'refused') return false;
       const replace = start === 'replaces';
-      const changes = applyChanges(page.changes, replace ? 0 : syncCursorSequence(cursorBefore));
+      const after = replace ? 0 : syncCursorSequence(token ? token.cursor : before.cursor);
+      const changes = applyChanges(page.changes, after);
+      if (token && after === missedAfter) {
+        const next = syncCursorSequence(page.cursor);
+        // This build has read, or will read, by itself what comes after the cursor.
+        const goesOn = page.more === true && next < syncCursorSequence(before.cursor);
+        missedAfter = goesOn ? next : undefined;
+      }
       const changed = head.applyHead(page, token) || replace || changes.length > 0;
       if (page.more !== true) for (const kind of syncKinds) entries[kind].dropCarried();
-      if (changed || cursor !== cursorBefore) {
+      if (changed || !shallowEqual(before, { cursor, missedAfter })) {
         listener?.({ ...position(), replace, changes, held: snapshot });
       }
       return changed;

@@ -1,4 +1,9 @@
-import { carrierChannelContext, type SyncChange, type TranscriptSegmentSchema } from '@/domain';
+import {
+  carrierChannelContext,
+  type SyncChange,
+  type SyncPage,
+  type TranscriptSegmentSchema,
+} from '@/domain';
 import { exampleCall } from '@/domain/calls/callRecord.fixture';
 import { incoming, peer } from '@/domain/messaging/messageRecord.fixture';
 import { buildSettings } from '@/platform/buildSettings';
@@ -93,26 +98,32 @@ test('a copy by a build that left fields out is shown, and then read anew', asyn
   expect(mended.saved?.workspace.calls).toMatchObject([{ participation: 'owner_active' }]);
 });
 
-test('what a build could not read is read anew by the next, also after a restart, and by no other', async () => {
+test('what a build could not read is read again by the next, also after a restart, and by no other', async () => {
   const odd = (id: string, seq: number) => callChange(id, seq, { createdAt: 'soon' as never });
   const fax = { ...callChange('fax', 4), kind: 'fax' as never };
   async function launch(build: string) {
     buildSettings.sourceCommit = build;
-    const { saved, records, sync } = await device.launch();
-    return { sync, found: [records.cursor(), callIds(saved?.workspace)] };
+    const { saved, records, handle, sync } = await device.launch();
+    async function readAgain(missed: SyncPage) {
+      records.apply(missed, records.request(records.missedCursor()));
+      await handle.flush();
+    }
+    const found = [records.cursor(), records.missedCursor(), callIds(saved?.workspace)];
+    return { sync, readAgain, found };
   }
   const first = await launch('first');
   await first.sync(twoCalls());
-  await first.sync(page('A.3', [odd('b', 3)]), page('A.4', [fax]), page('A.5', [odd('c', 5)]));
-  expect((await launch('first')).found).toEqual(['A.5', ['a']]);
+  await first.sync(page('A.3', [odd('c', 3)]), page('A.4', [fax]), page('A.5', [odd('d', 5)]));
+  expect((await launch('first')).found).toEqual(['A.5', undefined, ['a', 'b']]);
 
   const second = await launch('second');
-  expect(second.found).toEqual(['A.2', ['a']]);
-  await second.sync(page('A.3', [callChange('b', 3)], { more: true }));
+  expect(second.found).toEqual(['A.5', 'A.2', ['a', 'b']]);
+  await second.readAgain(page('A.3', [callChange('c', 3)], { more: true }));
   const restarted = await launch('second');
-  expect(restarted.found).toEqual(['A.3', ['a', 'b']]);
-  await restarted.sync(page('A.5', [callChange('c', 5)]));
-  expect((await launch('third')).found).toEqual(['A.5', ['a', 'b', 'c']]);
+  expect(restarted.found).toEqual(['A.5', 'A.3', ['a', 'b', 'c']]);
+  await restarted.readAgain(page('A.5', [fax, callChange('d', 5)]));
+  expect((await launch('second')).found).toEqual(['A.5', undefined, ['a', 'b', 'c', 'd']]);
+  expect((await launch('third')).found).toEqual(['A.5', 'A.3', ['a', 'b', 'c', 'd']]);
 });
 
 test('a new epoch drops the old rows and those still waiting', async () => {

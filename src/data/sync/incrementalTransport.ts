@@ -14,6 +14,11 @@ export type IncrementalWorkspaceTransport = {
   loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot>;
   /** To be told of each workspace that the sync has applied. */
   accepted(workspace: WorkspaceSnapshot): void;
+  /**
+   * Reads again what an earlier build had to leave out, and says whether that has brought anything.
+   * It may lie ten years back, so this comes after what is new.
+   */
+  readMissed(signal: AbortSignal): Promise<boolean>;
   stream: WorkspaceStreamAdapter;
 };
 
@@ -38,22 +43,38 @@ export function createIncrementalWorkspaceTransport(
    */
   let hasNews = false;
 
-  const afterCursor = (path: string) =>
-    `${path}?cursor=${encodeURIComponent(records.cursor() ?? '')}`;
+  const after = (path: string, cursor = '') => `${path}?cursor=${encodeURIComponent(cursor)}`;
+
+  /** Says whether there are more. */
+  async function readPage(cursor: string | undefined, signal: AbortSignal): Promise<boolean> {
+    const token = records.request(cursor);
+    const page = await read(after('/v1/sync', cursor), signal);
+    if (!isSyncPage(page)) throw unexpectedResponse();
+    if (records.apply(page, token)) hasNews = true;
+    return page.more === true;
+  }
 
   async function loadIncremental(signal: AbortSignal): Promise<WorkspaceSnapshot> {
     for (;;) {
-      const token = records.request();
-      const page = await read(afterCursor('/v1/sync'), signal);
-      if (!isSyncPage(page)) throw unexpectedResponse();
-      if (records.apply(page, token)) hasNews = true;
-      if (page.more !== true) break;
+      const cursor = records.cursor();
+      if (!(await readPage(cursor, signal))) break;
       // The same question would get the same answer, for ever.
-      if ((records.cursor() ?? '') === (token.cursor ?? '')) throw unexpectedResponse();
+      if ((records.cursor() ?? '') === (cursor ?? '')) throw unexpectedResponse();
     }
     const workspace = records.workspace();
     if (!workspace) throw new Error('Vuvov sync returned no account details.');
     return workspace;
+  }
+
+  async function readMissed(signal: AbortSignal): Promise<boolean> {
+    let cursor = records.missedCursor();
+    if (!cursor) return false;
+    while (cursor) {
+      await readPage(cursor, signal);
+      if (records.missedCursor() === cursor) throw unexpectedResponse();
+      cursor = records.missedCursor();
+    }
+    return hasNews;
   }
 
   async function loadSnapshot(signal: AbortSignal): Promise<WorkspaceSnapshot> {
@@ -92,13 +113,15 @@ export function createIncrementalWorkspaceTransport(
   return {
     mode: () => mode,
     loadSnapshot,
+    readMissed,
     accepted(workspace) {
       // Without a cursor the set has had no page, and the workspace was read whole.
       if (mode === 'snapshot' || !records.cursor()) records.replaceAll(workspace);
       else if (workspace === records.workspace()) hasNews = false;
     },
     stream: {
-      path: () => (mode === 'snapshot' ? SNAPSHOT_STREAM_PATH : afterCursor('/v1/sync/events')),
+      path: () =>
+        mode === 'snapshot' ? SNAPSHOT_STREAM_PATH : after('/v1/sync/events', records.cursor()),
       event,
     },
   };

@@ -8,13 +8,13 @@ const RECONNECT = 'Reconnect before changing your phone service.';
 
 const LATER = 'From a later service';
 
-// No build but the later one reads that text.
+// No build but the later one reads such texts.
 jest.mock('@/data/records/soundRecords', () => {
   const actual = jest.requireActual('@/data/records/soundRecords');
   return {
     ...actual,
     soundRecord: (kind: string, value: { text?: string }) =>
-      value.text === LATER && buildSettings.sourceCommit !== 'later'
+      value.text?.startsWith(LATER) && buildSettings.sourceCommit !== 'later'
         ? undefined
         : actual.soundRecord(kind, value),
   };
@@ -183,6 +183,28 @@ test('a text that this build could not read is there after the update', async ()
   await eventually(() =>
     expect(texts(updated)).toEqual([...known.slice(0, -1), LATER, 'Readable']),
   );
+});
+
+test('after an update what is new comes before what the last build could not read', async () => {
+  const odd = `${LATER}, too`;
+  buildSettings.sourceCommit = 'earlier';
+  const first = await phones.open();
+  await receive(odd);
+  for (let more = 1; more <= 12; more += 1) await receive(`More ${more}`);
+  await eventually(() => expect(texts(first)).toContain('More 12'));
+  first.close();
+
+  await receive('While it was updated');
+  buildSettings.sourceCommit = 'later';
+  // One slow page after the other.
+  await phones.turn('/sync/page-size', { size: 1 });
+  await phones.fault({ path: '/v1/sync/events', lose: 'before', times: 1000 });
+  await phones.fault({ path: '/v1/sync', delayMs: 300, times: 1000 });
+  const updated = await phones.launch();
+  await eventually(() => expect(texts(updated)).toContain('While it was updated'));
+  expect([updated.vizez.connected, texts(updated).includes(odd)]).toEqual([true, false]);
+  await eventually(() => expect(texts(updated)).toContain(odd));
+  await phones.turn('/sync/page-size', { size: 500 });
 });
 
 test('a device that cannot save says so, goes on, and loses nothing once it can', async () => {

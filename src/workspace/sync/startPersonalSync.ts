@@ -1,4 +1,4 @@
-import { apiBaseUrl, request } from '@/api';
+import { apiBaseUrl, connectionLost, request } from '@/api';
 import { createIncrementalWorkspaceTransport, createWorkspaceSync } from '@/data';
 import { beginOperation } from '@/telemetry';
 import type { SourcePhase } from '../session/personalWorkspaceSource';
@@ -33,6 +33,7 @@ export function startPersonalSync(
       const known = transport.mode() === 'snapshot' ? refs.records.workspace() : undefined;
       applyIncomingWorkspace(context, known ?? workspace, 'network');
       screening.clearSuperseded(phase);
+      void readMissed();
     },
     onReachable(reachable) {
       if (isCurrent(phase)) setters.change({ reachable });
@@ -44,6 +45,20 @@ export function startPersonalSync(
     },
   });
 
+  const stopped = new AbortController();
+  let readsMissed = false;
+
+  /** Once, but for a lost connection: what the service refuses, it would refuse again. */
+  async function readMissed() {
+    if (readsMissed) return;
+    readsMissed = true;
+    try {
+      if (await transport.readMissed(stopped.signal)) await sync.refresh();
+    } catch (error) {
+      readsMissed = !connectionLost(error);
+    }
+  }
+
   phase.bindPublisher(sync);
   feed.bind(sync);
   sync.start();
@@ -51,6 +66,7 @@ export function startPersonalSync(
     feed.unbind(sync);
     if (phase.getPublisher() === sync) phase.bindPublisher(null);
     sync.stop();
+    stopped.abort();
     finishFirstRead(Object.assign(new Error('Workspace source stopped'), { name: 'AbortError' }));
   };
 }
