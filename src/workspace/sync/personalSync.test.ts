@@ -203,7 +203,15 @@ test('after an update what is new comes before what the last build could not rea
   const updated = await phones.launch();
   await eventually(() => expect(texts(updated)).toContain('While it was updated'));
   expect([updated.vizez.connected, texts(updated).includes(odd)]).toEqual([true, false]);
+  // The phone falls asleep over one of them.
+  phones.begin();
+  await phones.fault({ path: '/v1/sync', delayMs: 1000, lose: 'before' });
+  await pause(600);
+  await phones.turn('/clock', { ms: 60_000 });
+  await pause(1000);
+  await receive('Awake again');
   await eventually(() => expect(texts(updated)).toContain(odd));
+  await phones.turn('/clock', { ms: 0 });
   await phones.turn('/sync/page-size', { size: 500 });
 });
 

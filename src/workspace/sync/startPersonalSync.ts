@@ -1,4 +1,4 @@
-import { apiBaseUrl, connectionLost, request } from '@/api';
+import { answerLost, apiBaseUrl, request } from '@/api';
 import { createIncrementalWorkspaceTransport, createWorkspaceSync } from '@/data';
 import { beginOperation } from '@/telemetry';
 import type { SourcePhase } from '../session/personalWorkspaceSource';
@@ -48,14 +48,14 @@ export function startPersonalSync(
   const stopped = new AbortController();
   let readsMissed = false;
 
-  /** Once, but for a lost connection: what the service refuses, it would refuse again. */
+  /** Once, but for a lost answer: what the service refuses, it would refuse again. */
   async function readMissed() {
     if (readsMissed) return;
     readsMissed = true;
     try {
       if (await transport.readMissed(stopped.signal)) await sync.refresh();
     } catch (error) {
-      readsMissed = !connectionLost(error);
+      readsMissed = !answerLost(error);
     }
   }
 
