@@ -51,7 +51,7 @@ export function createWorkspaceSyncCore(options: WorkspaceSyncCoreOptions): Work
       if (resyncQueued) skipsNextPause = true;
       inReach = await recover(error);
       if (stopped.aborted) return;
-      // While the app is away no timer would end the pause. Only a healthy stream took long enough.
+      // While the app is away no timer would end the pause. Streams that fail at once still need one.
       const goesOn = skipsNextPause || (healthy && isAppAway());
       if (!goesOn) await pause(workspaceRetryDelay(unhealthyAttempts, random));
     }

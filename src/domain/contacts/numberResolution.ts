@@ -164,7 +164,7 @@ export function resolveContactNumbers(
   return own.length > 0 ? own : everyContactNumber(contact, countries);
 }
 
-/** The same with the offices in any case. */
+/** The same, and always with the offices. */
 export function everyContactNumber(
   contact: NumberBearingContact,
   countries: readonly string[],
