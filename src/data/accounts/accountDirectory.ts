@@ -8,6 +8,7 @@ import {
   type WorkspaceMutationResponse,
   type WorkspaceOverview,
 } from '@/domain';
+import { onBackOnline } from '@/platform/backOnline';
 import { isAppActive, onForeground } from '@/platform/foreground';
 import { hasAccountChoice } from '@/presentation';
 import { createStore, shareStructure } from '@/state';
@@ -201,14 +202,17 @@ export function createAccountDirectory(accountId: string, startsAuthorized: bool
     authorized = true;
     const poll = () => void refresh();
     queueMicrotask(poll);
-    const timer = setInterval(() => isAppActive() && poll(), POLL_MS);
+    const pollInFront = () => void (isAppActive() && poll());
+    const timer = setInterval(pollInFront, POLL_MS);
     const leaveForeground = onForeground(poll);
+    const leaveNetwork = onBackOnline(pollInFront);
     return () => {
       authorized = false;
       commands.stop();
       reads += 1;
       clearInterval(timer);
       leaveForeground();
+      leaveNetwork();
     };
   }
 

@@ -1,7 +1,7 @@
 import { simulatedPhone } from '@/platform/simulated/phone';
 import { quote } from '../numbers/quote.fixture';
 import { eventually, startPhones, type OpenPhone, type Phones } from '../phone.fixture';
-import { FAMILY, inFamily, sentToFamily, show } from './family.fixture';
+import { FAMILY, inFamily, sentToFamily, show, untilShown } from './family.fixture';
 
 const COACH = '+12025550136';
 const NO_ACCOUNT = 'Choose an available account first.';
@@ -269,6 +269,17 @@ test('a read that is lost on the way back to the app takes nothing away', async 
   simulatedPhone.foreground();
   await eventually(() => expect(phone.vizez.error).toEqual(expect.any(String)));
   expect(phone.vizez).toMatchObject({ connected: true, loading: false, lines, messages });
+});
+
+test('an account that was opened offline is read as soon as the phone is online', async () => {
+  const phone = await phones.open();
+  await eventually(() => expect(phone.workspaces.settled).toBe(true));
+  simulatedPhone.network.set('NONE');
+  await phones.fault({ path: '/v1/workspaces', lose: 'before' });
+  phone.workspaces.select(FAMILY);
+  await eventually(() => expect(phone.workspaces.error).toMatch(/^You're offline/));
+  simulatedPhone.network.set('WIFI');
+  await untilShown(phone, FAMILY);
 });
 
 test('a removed member loses the family’s data at the next poll', async () => {
