@@ -209,9 +209,9 @@ test('after an update what is new comes before what the last build could not rea
   await pause(600);
   await phones.turn('/clock', { ms: 60_000 });
   await pause(1000);
+  await phones.turn('/clock', { ms: 0 });
   await receive('Awake again');
   await eventually(() => expect(texts(updated)).toContain(odd));
-  await phones.turn('/clock', { ms: 0 });
   await phones.turn('/sync/page-size', { size: 500 });
 });
 
