@@ -168,6 +168,8 @@ test('a history that takes longer to arrive is waited for', async () => {
 test('a text that this build could not read is there after the update', async () => {
   const first = await phones.open();
   await receive(LATER);
+  // Texts of one moment stand in the order in which they came to the phone.
+  await pause(5);
   await receive('Readable');
   await eventually(() => expect(texts(first)).toContain('Readable'));
   const known = texts(first);
