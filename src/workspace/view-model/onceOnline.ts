@@ -1,11 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { OFFLINE } from '@/domain';
 import { onBackOnline } from '@/platform/backOnline';
-import { useAppAway } from '@/platform/foreground';
-import { readingTime } from '@/platform/readingTime';
 import { RECONNECT_FIRST } from '../sync/workspaceState';
-
-const SHORT_MS = 4_000;
 
 /**
  * What a failure's text still says once the phone is online again: that a call was not placed stays
@@ -17,25 +13,11 @@ export function onceOnline(text: string | null | undefined): string {
     .trim();
 }
 
-/**
- * Calls when it is time for that: back online, and once more when the service has answered again. A
- * network that changes is gone for a moment only, so the owner, back at the app, reads the text first.
- */
+/** Calls when it is time for that: back online, and once more when the service has answered again. */
 export function useOnceOnline(connected: boolean, onReturn: () => void): void {
   const tell = useEffectEvent(onReturn);
-  const away = useAppAway();
-  const [returns, setReturns] = useState(0);
-  useEffect(() => onBackOnline(() => setReturns((count) => count + 1)), []);
   useEffect(() => {
-    if (!connected || away) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    let current = true;
-    void readingTime(SHORT_MS).then((ms) => {
-      if (current) timer = setTimeout(tell, ms);
-    });
-    return () => {
-      current = false;
-      clearTimeout(timer);
-    };
-  }, [away, connected, returns]);
+    if (connected) tell();
+    return onBackOnline(tell);
+  }, [connected]);
 }

@@ -191,10 +191,6 @@ describe('calls', () => {
     await shows({ notice: offline, formError: offline });
     expect(page.current[0]).toBe(offline);
     simulatedPhone.network.set('WIFI');
-    // On the way from one network to the next a phone is offline for less than anybody can read.
-    await new Promise((resolve) => setTimeout(resolve, 2000));
-    await shows({ notice: offline, formError: offline });
-    expect(page.current[0]).toBe(offline);
     await shows({ notice: null, formError: null });
     await eventually(() => expect(page.current[0]).toBeUndefined());
 
@@ -212,7 +208,7 @@ describe('calls', () => {
     const refusal = 'Reconnect before changing your phone service.';
     page.current[1](refusal);
     await shows({ notice: refusal });
-    await eventually(() => expect(page.current[0]).toBe(refusal));
+    expect(page.current[0]).toBe(refusal);
     await phones.turn('/faults/clear', {});
     await shows({ notice: null });
     await eventually(() => expect(page.current[0]).toBeUndefined());
