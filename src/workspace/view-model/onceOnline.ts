@@ -1,6 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
 import { OFFLINE } from '@/domain';
-import { onBackOnline } from '@/platform/backOnline';
 import { RECONNECT_FIRST } from '../sync/workspaceState';
 
 /**
@@ -11,13 +9,4 @@ export function onceOnline(text: string | null | undefined): string {
   return [OFFLINE, RECONNECT_FIRST]
     .reduce((rest, gone) => rest.replace(gone, ''), text ?? '')
     .trim();
-}
-
-/** Calls when it is time for that: back online, and once more when the service has answered again. */
-export function useOnceOnline(connected: boolean, onReturn: () => void): void {
-  const tell = useEffectEvent(onReturn);
-  useEffect(() => {
-    if (connected) tell();
-    return onBackOnline(tell);
-  }, [connected]);
 }

@@ -1,17 +1,16 @@
 import { useFocusEffect } from 'expo-router';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { tellsOnlyWhy } from '@/domain';
+import { onBackOnline } from '@/platform/backOnline';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
-import { useVizezState } from '../phone/VizezStateProvider';
-import { onceOnline, useOnceOnline } from './onceOnline';
+import { onceOnline } from './onceOnline';
 import { useWorkspaceActions } from './workspaceStore';
 
 /** Keeps the sentence of a page's last failure, as `useState` would, for as long as it can be seen. */
 export function usePageError() {
   const [error, setError] = useState<string>();
-  const connected = useVizezState((vizez) => vizez.connected);
-  useOnceOnline(connected, () => setError((kept) => onceOnline(kept) || undefined));
+  useEffect(() => onBackOnline(() => setError((kept) => onceOnline(kept) || undefined)), []);
   return [error, useErrorReport(setError)] as const;
 }
 

@@ -200,20 +200,6 @@ describe('calls', () => {
     await shows({ notice: 'Your call was not placed.' });
   });
 
-  test('what was refused before the service is reached again is not refused for good', async () => {
-    const { view: page } = await phones.open('maya', phones.app.usePageError);
-    await phones.cutOff();
-    await eventually(() => expect(phone.vizez.connected).toBe(false));
-    await phone.actions.callContact(ELENA);
-    const refusal = 'Reconnect before changing your phone service.';
-    page.current[1](refusal);
-    await shows({ notice: refusal });
-    expect(page.current[0]).toBe(refusal);
-    await phones.turn('/faults/clear', {});
-    await shows({ notice: null });
-    await eventually(() => expect(page.current[0]).toBeUndefined());
-  });
-
   test("a refusal is told on a screen's own form only while that is open", async () => {
     const error = 'This line is busy.';
     const refuse = () =>

@@ -1,6 +1,7 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { isSameContext, useSharedWorkspaces } from '@/data';
+import { onBackOnline } from '@/platform/backOnline';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
@@ -21,7 +22,7 @@ import type { VizezModel } from '../phone/vizezModel';
 import { callingActions } from './callingActions';
 import { directoryCallbacks } from './directoryCallbacks';
 import { navigationActions } from './navigationActions';
-import { onceOnline, useOnceOnline } from './onceOnline';
+import { onceOnline } from './onceOnline';
 import { noticeBar, setupModals } from './overlays';
 import { lineSelectorOf, sheetActions } from './sheetActions';
 import { sheetTitleOf, type WorkspaceSheet } from './sheets';
@@ -56,7 +57,7 @@ export function useWorkspaceViewModel(vizez: VizezModel, bridge: WorkspaceNaviga
   const reviewScope = useReviewScope(vizez, core);
   useContextReset(reviewScope.contextKey, drafts, core);
   useEffect(() => expandCallOnReturn(core), [core]);
-  useOnceOnline(vizez.connected, () => dropOfflineTexts(core));
+  useEffect(() => dropOfflineTexts(core), [core]);
   useOrderInDoubtNotice(vizez, state.notice, core.setters.setNotice);
   useCallInTheWay(Boolean(vizez.activeCall || vizez.systemCallCleanup), core);
   usePlacedCallNotice(vizez.calls, state.notice, core.setters.setNotice);
@@ -197,9 +198,11 @@ function expandCallOnReturn({ change }: WorkspaceCore): () => void {
   });
 }
 
-function dropOfflineTexts({ change }: WorkspaceCore): void {
-  change(({ notice, formError }) => ({
-    notice: onceOnline(notice) || null,
-    formError: onceOnline(formError) || null,
-  }));
+function dropOfflineTexts({ change }: WorkspaceCore): () => void {
+  return onBackOnline(() =>
+    change(({ notice, formError }) => ({
+      notice: onceOnline(notice) || null,
+      formError: onceOnline(formError) || null,
+    })),
+  );
 }
