@@ -258,6 +258,7 @@ test('a call from Home that has no microphone leads to the settings, also at its
     await expect.poll(() => onPhone(page, (phone) => phone.systemPages.length)).toBe(opened);
     // By now it may be allowed there.
     await expect(settings).toBeHidden();
+    await expect.poll(() => onPhone(page, (phone) => phone.appState.get())).toBe('active');
   }
 });
 
