@@ -1,5 +1,8 @@
 import { OFFLINE } from '@/domain';
+import { onBackOnline } from '@/platform/backOnline';
 import { RECONNECT_FIRST } from '../sync/workspaceState';
+
+const READ_MS = 4000;
 
 /**
  * What a failure's text still says once the phone is online again: that a call was not placed stays
@@ -9,4 +12,20 @@ export function onceOnline(text: string | null | undefined): string {
   return [OFFLINE, RECONNECT_FIRST]
     .reduce((rest, gone) => rest.replace(gone, ''), text ?? '')
     .trim();
+}
+
+/**
+ * Calls when it is time for that. From one network to the next a phone is offline for less than
+ * anybody can read, so the text stays for a moment. The function that comes back ends the waiting.
+ */
+export function onOfflineOver(listener: () => void): () => void {
+  let reading: ReturnType<typeof setTimeout> | undefined;
+  const stopWatching = onBackOnline(() => {
+    clearTimeout(reading);
+    reading = setTimeout(listener, READ_MS);
+  });
+  return () => {
+    clearTimeout(reading);
+    stopWatching();
+  };
 }

@@ -1,16 +1,15 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { tellsOnlyWhy } from '@/domain';
-import { onBackOnline } from '@/platform/backOnline';
 import { joinPresent } from '@/presentation';
 import { useLatestHandler } from '@/state';
-import { onceOnline } from './onceOnline';
+import { onceOnline, onOfflineOver } from './onceOnline';
 import { useWorkspaceActions } from './workspaceStore';
 
 /** Keeps the sentence of a page's last failure, as `useState` would, for as long as it can be seen. */
 export function usePageError() {
   const [error, setError] = useState<string>();
-  useEffect(() => onBackOnline(() => setError((kept) => onceOnline(kept) || undefined)), []);
+  useEffect(() => onOfflineOver(() => setError((kept) => onceOnline(kept) || undefined)), []);
   return [error, useErrorReport(setError)] as const;
 }
 

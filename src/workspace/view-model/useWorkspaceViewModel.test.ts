@@ -191,6 +191,9 @@ describe('calls', () => {
     await shows({ notice: offline, formError: offline });
     expect(page.current[0]).toBe(offline);
     simulatedPhone.network.set('WIFI');
+    // On the way from one network to the next nobody could read it any sooner.
+    await new Promise((resolve) => setTimeout(resolve, 2000));
+    expect(phone.workspace).toMatchObject({ notice: offline, formError: offline });
     await shows({ notice: null, formError: null });
     await eventually(() => expect(page.current[0]).toBeUndefined());
 

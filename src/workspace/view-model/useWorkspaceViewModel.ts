@@ -1,7 +1,6 @@
 import { usePathname } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { isSameContext, useSharedWorkspaces } from '@/data';
-import { onBackOnline } from '@/platform/backOnline';
 import { currentAppState, onAppStateChange } from '@/platform/foreground';
 import { expandsCallOnForeground } from '@/presentation';
 import { useStore } from '@/state';
@@ -22,7 +21,7 @@ import type { VizezModel } from '../phone/vizezModel';
 import { callingActions } from './callingActions';
 import { directoryCallbacks } from './directoryCallbacks';
 import { navigationActions } from './navigationActions';
-import { onceOnline } from './onceOnline';
+import { onceOnline, onOfflineOver } from './onceOnline';
 import { noticeBar, setupModals } from './overlays';
 import { lineSelectorOf, sheetActions } from './sheetActions';
 import { sheetTitleOf, type WorkspaceSheet } from './sheets';
@@ -199,7 +198,7 @@ function expandCallOnReturn({ change }: WorkspaceCore): () => void {
 }
 
 function dropOfflineTexts({ change }: WorkspaceCore): () => void {
-  return onBackOnline(() =>
+  return onOfflineOver(() =>
     change(({ notice, formError }) => ({
       notice: onceOnline(notice) || null,
       formError: onceOnline(formError) || null,
