@@ -30,6 +30,23 @@ test('an app that never leaves the foreground stays signed in', async () => {
   await service.turn('/clock', { ms: 0 });
 });
 
+test('a phone that stays in a pocket, where no timer runs, stays signed in', async () => {
+  const { useSessionRenewal } = await import('./useSessionRenewal');
+  await service.enter(0);
+  const hook = renderHook(() => useSessionRenewal(true));
+  simulatedPhone.background();
+  for (let day = 1; day <= 10; day += 1) {
+    await service.turn('/clock', { ms: 25 * hourMs });
+    service.begin();
+    for (const network of ['CELLULAR', 'WIFI'] as const) simulatedPhone.network.set(network);
+    await eventually(() => expect(service.times(check)).toBe(1));
+  }
+  await expect(service.api.request('/v1/workspace')).resolves.toBeDefined();
+  hook.unmount();
+  simulatedPhone.foreground();
+  await service.turn('/clock', { ms: 0 });
+});
+
 test('whoever comes back now and then stays signed in and in service, until they are signed out', async () => {
   const { apiBaseUrl, authClient, request } = service.api;
   const { useSessionRenewal } = await import('./useSessionRenewal');

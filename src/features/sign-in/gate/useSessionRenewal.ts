@@ -3,14 +3,15 @@ import { authClient } from '@/api/auth/authClient';
 import { failureStatus } from '@/api/responseFailure';
 import { dayMs } from '@/domain';
 import { isAppActive, onForeground } from '@/platform/foreground';
+import { onNetworkChange } from '@/platform/network';
 
 const RENEW_AFTER_MS = dayMs;
 const LOOK_EVERY_MS = dayMs / 24;
 
 /**
  * Only a check of the session renews its cookie, and a phone app may run for weeks without a start,
- * on a desk even without ever leaving the foreground. `confirmed` says that somebody is signed in; a
- * new confirmation begins the day anew.
+ * on a desk even without ever leaving the foreground. In a pocket, where no timer runs, the network
+ * still changes. `confirmed` says that somebody is signed in; a new confirmation begins the day anew.
  */
 export function useSessionRenewal(confirmed: boolean): void {
   useEffect(() => {
@@ -23,10 +24,10 @@ export function useSessionRenewal(confirmed: boolean): void {
       checkQuietly().catch(() => (renewedAt = last));
     };
     const timer = setInterval(() => isAppActive() && renewWhenDue(), LOOK_EVERY_MS);
-    const leaveForeground = onForeground(renewWhenDue);
+    const stops = [onForeground(renewWhenDue), onNetworkChange(renewWhenDue)];
     return () => {
       clearInterval(timer);
-      leaveForeground();
+      for (const stop of stops) stop();
     };
   }, [confirmed]);
 }
