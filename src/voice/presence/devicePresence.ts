@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { apiBaseUrl, getDeviceId } from '@/api';
-import { failureMessage } from '@/domain';
+import { dayMs, failureMessage } from '@/domain';
 import { isVizezNativeError, legIsOver, vizezNative } from '@/native';
 import { isAppActive, onAppStateChange } from '@/platform/foreground';
+import { onNetworkChange } from '@/platform/network';
 import { pause } from '@/platform/pause';
 import { post } from '../callRequests';
 import { waitForVoiceTeardown } from '../device/deviceVoice';
@@ -44,6 +45,7 @@ export function startDevicePresence(
   const requestAlerts = createCoalescedTask(updateOwnerAlerts);
   const push = createPushPresenceCheck(reportedDevicePush, requestPresence);
   const requestPushCheck = createCoalescedTask(push.check);
+  let reportedAt = Date.now();
 
   async function updatePresence(): Promise<void> {
     const deviceId = await getDeviceId();
@@ -77,6 +79,7 @@ export function startDevicePresence(
     if (!run.alive) return false;
     await post('/v1/devices/presence', presence);
     push.delivered(presence.push);
+    reportedAt = Date.now();
     return state.registered === true;
   }
 
@@ -104,6 +107,10 @@ export function startDevicePresence(
   });
   const interval = setInterval(requestPresence, PRESENCE_INTERVAL_MS);
   const stopAppState = onAppStateChange(requestPresence);
+  // A phone that says nothing for a week isn't rung any more, and in a pocket no timer runs.
+  const stopNetwork = onNetworkChange(() => {
+    if (Math.abs(Date.now() - reportedAt) >= dayMs) requestPresence();
+  });
   const alertChanges = vizezNative.onAlertPushState(requestAlerts);
   requestPresence();
 
@@ -113,6 +120,7 @@ export function startDevicePresence(
     unsubscribe();
     clearInterval(interval);
     stopAppState();
+    stopNetwork();
     alertChanges.remove();
   };
 }

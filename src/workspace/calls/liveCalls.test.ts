@@ -1,4 +1,4 @@
-import type { SyncedCall } from '@/domain';
+import { dayMs, type SyncedCall } from '@/domain';
 import { linePaths } from '@/platform/simulated/lineProtocol';
 import { simulatedPhone as device } from '@/platform/simulated/phone';
 import {
@@ -170,6 +170,24 @@ describe('a contact who calls', () => {
     const id = await ring({ from: FRIEND, known: true });
     await expectActive({ id, voiceStatus: 'incoming' });
     await phone.vizez.endCall();
+  });
+
+  test('rings a phone that has been in a pocket for a week without a call', async () => {
+    const owner = phones.sandbox.accounts.get('account-maya')!;
+    const told = phones.times('/v1/devices/presence');
+    device.background();
+    await eventually(() => expect(phones.times('/v1/devices/presence')).toBeGreaterThan(told));
+    for (const network of ['CELLULAR', 'WIFI'] as const) {
+      await pass(4 * dayMs);
+      await phones.api.authClient.getSession();
+      device.network.set(network);
+    }
+    await eventually(() => expect(reachableDevices([owner])).toHaveLength(1));
+    const id = await ring({ from: FRIEND, known: true });
+    await expectActive({ id, voiceStatus: 'incoming' });
+    await phone.vizez.endCall();
+    device.foreground();
+    await pass(0);
   });
 
   test('and has stopped ringing as the owner declines is left to the assistant', async () => {
