@@ -1,3 +1,4 @@
+import './plainNode';
 import { createSyncedWorkspace } from '@/data/records/syncedWorkspace';
 import { callChange, firstPage, page } from '@/data/records/syncPages.fixture';
 import { createDeviceRecordStore } from '@/data/saved/deviceRecordStore';
