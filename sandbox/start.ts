@@ -73,7 +73,7 @@ async function start() {
         `Zandle runs at ${opened}`,
         `Sign in as ${people[0].name}: ${people[0].vizezNumber}, with the code that appears here,`,
         `or ${people[0].email} with the password ${demoPassword}.`,
-        'To try the first-run setup, sign in with a new number, such as +14155550130.',
+        'To try the first-run setup, sign in with a new number, such as +14155550131.',
         ...startTerminalKeys(() => sandbox),
         '',
       ].join('\n'),
