@@ -17,11 +17,11 @@ function ring(sandbox: Service, wish: object): void {
 
 const keys: Record<string, Key> = {
   s: {
-    tells: `a stranger calls: the assistant answers, finds out why, and asks for ${owner}`,
+    tells: 'Dana from Ridgeway Cycles calls, a stranger',
     act: (sandbox) => ring(sandbox, { ask: true }),
   },
   c: {
-    tells: `${elena.name} calls: ${owner}’s phone rings`,
+    tells: `${elena.name} calls, a contact`,
     act: (sandbox) => ring(sandbox, { from: elena.number, known: true }),
   },
   t: {
