@@ -1,3 +1,4 @@
+import { settingsOf } from '../settings';
 import { callId, friend, setStage, type Stage } from './calls.fixture';
 
 let stage: Stage;
@@ -144,6 +145,16 @@ test.each([true, false])('the assistant’s call needs no phone (room: %s)', asy
   expect(call).toMatchObject({ status: 'completed', postCallStatus: 'complete' });
   expect(call.transcript).toContain(booking.objective);
   expect(call.transport).toBe(room ? 'room' : undefined);
+});
+
+test('a recording that is switched off while it rings is not begun', async () => {
+  const settings = settingsOf(stage.sandbox.account('account-maya'));
+  settings.callRecording = { ...settings.callRecording, mode: 'all' };
+  await dial();
+  await stage.maya.post('/v1/calls/recording', { callId, enabled: false });
+  await stage.pass(3000);
+  expect(await stage.call()).toMatchObject({ status: 'in-progress', recordAudio: true });
+  expect((await stage.call()).recording).toBeUndefined();
 });
 
 test.each([

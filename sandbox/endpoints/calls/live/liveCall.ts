@@ -1,6 +1,7 @@
 import { requireNativeCallControl } from '@/domain/accounts/meetingCall';
 import { isTerminalCallStatus } from '@/domain/calls/callStatuses';
 import type { HumanStepIn } from '@/domain/calls/joining/humanStepIn';
+import { callRecordingEnabled } from '@/domain/calls/recording/callRecording';
 import type { CallRouting } from '@/domain/calls/ringing/callRouting';
 import { authorizeCallRoom, type CallRoom } from '@/domain/calls/rooms/callRoom';
 import type { OwnerAudioMove } from '@/domain/calls/rooms/ownerAudio';
@@ -174,6 +175,6 @@ export function markAnswered(live: LiveCall, owner: CallRoomOwner): void {
   change(live, {
     ...(!room && { status: 'in-progress', answeredAt: now }),
     ...(call.capture && { transcriptionStatus: 'listening' }),
-    ...(call.recordAudio && { recording: call.recording ?? { status: 'recording' } }),
+    ...(callRecordingEnabled(call) && { recording: call.recording ?? { status: 'recording' } }),
   });
 }
