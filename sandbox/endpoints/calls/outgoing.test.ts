@@ -157,6 +157,20 @@ test('a recording that is switched off while it rings is not begun', async () =>
   expect((await stage.call()).recording).toBeUndefined();
 });
 
+test('audio that is kept until the summary goes with it', async () => {
+  const settings = settingsOf(stage.sandbox.account('account-maya'));
+  const audioRetention = 'after-summary';
+  settings.callRecording = { ...settings.callRecording, mode: 'all', audioRetention };
+  await dial();
+  await stage.pass(3000);
+  expect((await stage.call()).recording).toMatchObject({ status: 'recording' });
+  await stage.pass(32_000);
+  expect(await stage.call()).toMatchObject({
+    postCallStatus: 'complete',
+    recording: { status: 'expired', deletion: { reason: audioRetention } },
+  });
+});
+
 test.each([
   ['promotional', 403, 'AI calls cannot be promotional. No call was placed.'],
   [

@@ -5,6 +5,7 @@ import {
   missingUsefulIntake,
 } from '@/domain/calls/intake/callerIntakeCompletion';
 import { endCallAssistance } from '@/domain/calls/joining/callAssistance';
+import { audioDeletionDue, deletedRecording } from '@/domain/calls/recording/audioDeletion';
 import { callTalkDurationSeconds } from '@/domain/calls/rooms/roomAnswer';
 import { carrierHangupOutcome } from '@/domain/calls/settlement/carrierHangup';
 import type { SyncedCall } from '@/domain/sync/workspaceRecords';
@@ -88,4 +89,15 @@ function review(live: LiveCall): void {
     postCallStatus: 'complete',
     ...(call.recording?.status === 'processing' && { recording: readyRecording(call) }),
   });
+  deleteDueAudio(live);
+}
+
+/** Audio may be kept no longer than until the summary is there. */
+function deleteDueAudio(live: LiveCall): void {
+  const call = recordOf(live);
+  const due = audioDeletionDue(call);
+  const now = Date.now();
+  if (!call.recording || !due || due.at > now) return;
+  const deletion = { reason: due.reason, requestedAt: due.at, completedAt: now };
+  change(live, { recording: deletedRecording(call.recording, deletion) });
 }
