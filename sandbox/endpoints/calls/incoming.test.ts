@@ -1,4 +1,4 @@
-import { friend, setStage, type Stage } from './calls.fixture';
+import { friend, setStage, type Stage, type TestPhone } from './calls.fixture';
 
 let stage: Stage;
 beforeEach(async () => {
@@ -108,6 +108,23 @@ test('a decline rings the second tier at once, and then the assistant answers', 
   expect(await browser.heard()).toEqual(['ring']);
   await browser.report('declined', id);
   expect(await stage.call(id)).toMatchObject(withAssistant);
+});
+
+test.each([
+  ['let pass', () => stage.pass(30_000)],
+  ['declined', (id: string, phone: TestPhone) => phone.report('declined', id)],
+])('the assistant takes the call of a stranger whose ring was %s', async (_, leave) => {
+  await stage.maya.post('/v1/settings/call-routing', {
+    assistantEnabled: true,
+    alwaysAssist: false,
+    triageEnabled: false,
+  });
+  const phone = await stage.phone();
+  const id = await stage.ring();
+  expect((await stage.call(id)).status).toBe('ringing');
+  await leave(id, phone);
+  await stage.pass(32_000);
+  expect(await stage.call(id)).toMatchObject({ status: 'completed', messageOutcome: 'left' });
 });
 
 test('an answer whose audio fails leaves the caller with the assistant', async () => {

@@ -31,7 +31,6 @@ type Router = Omit<Progress, 'availability'> & {
   live: LiveCall;
   trust: CallerTrustDecision;
   route?: RoutingRoute;
-  ownerMissed?: boolean;
   reasonPrompts: number;
 };
 
@@ -90,7 +89,7 @@ function decide(router: Router, assumed?: Progress['availability']) {
   // Whoever has let one ring pass is not rung again.
   const reachable = !ownerMissed && devicesToRing(live, trust).initial.length > 0;
   const availability = assumed ?? (reachable ? 'available' : 'unavailable');
-  return decideRoute(live, trust, { stage, reasonAssessment, availability });
+  return decideRoute(live, trust, { stage, reasonAssessment, availability, ownerMissed });
 }
 
 function apply(router: Router, route: RoutingRoute): void {

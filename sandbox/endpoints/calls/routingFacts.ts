@@ -19,12 +19,18 @@ import { type LiveCall, recordOf } from './live/liveCall';
 
 const ringWindowMs = 30_000;
 
-export type Progress = Pick<IncomingRoutingContext, 'stage' | 'reasonAssessment' | 'availability'>;
+export type Progress = Pick<
+  IncomingRoutingContext,
+  'stage' | 'reasonAssessment' | 'availability'
+> & {
+  /** The owner's devices have rung for this call, and nobody came. */
+  ownerMissed?: boolean;
+};
 
 export function decideRoute(
   live: LiveCall,
   trust: CallerTrustDecision,
-  progress: Progress,
+  { ownerMissed = false, ...progress }: Progress,
 ): IncomingCallRoute {
   const { routingSettings, doNotDisturb, callerBlockList: blockList } = settingsOf(live.account);
   const { destination: callerNumber, numberRedirect } = recordOf(live);
@@ -37,7 +43,7 @@ export function decideRoute(
     groupBehavior: trust.incoming,
     ringThroughDnd: trust.ringThroughDnd,
     ownerAway: trust.ownerState !== 'available',
-    forwardedAfterRing: forwardedAfterRing(numberRedirect, everyCall(live)),
+    forwardedAfterRing: ownerMissed || forwardedAfterRing(numberRedirect, everyCall(live)),
   };
   return routeWithOrWithoutAssistant(context);
 }
