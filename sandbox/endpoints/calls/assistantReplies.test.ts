@@ -8,6 +8,7 @@ test('the assistant passes one reply on at a time', async () => {
   const maya = await signedIn(sandbox);
   const { calls } = phoneOf(sandbox.account('account-maya'));
   const call = exampleCall({
+    lineId: 'line-maya',
     status: 'in-progress',
     assistantJoined: true,
     assistantStatus: 'active',
@@ -26,7 +27,7 @@ test('the assistant passes one reply on at a time', async () => {
 
   await passedOn();
   expect(calls.get(call.id)).toMatchObject({
-    transcript: 'assistant: Maya can’t talk right now. Could you call back later?',
+    transcript: 'assistant: (202) 555-0143 can’t talk right now. Could you call back later?',
     assistantZandleOutcome: { zandleId: 'request-1', audioForwardedAt: expect.any(Number) },
   });
   expect((await reply('request-2', 'One minute')).status).toBe(200);

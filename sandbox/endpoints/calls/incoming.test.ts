@@ -93,8 +93,7 @@ test('when nobody answers, the assistant takes a message', async () => {
   expect(call.devicesUnreachable).toBeUndefined();
 });
 
-test('the assistant of an owner without a name goes by the line’s number', async () => {
-  stage.sandbox.account('account-maya').name = '';
+test('the assistant of an owner who keeps their name private goes by the line’s number', async () => {
   const id = await stage.ring({ answeredBy: 'assistant' });
   await stage.pass(1000);
   expect((await stage.call(id)).transcript).toMatch(/this is \(202\) 555-\d{4}’s assistant/);

@@ -21,13 +21,13 @@ import { play } from './speech';
 /** The other side stays at least this long after the answer, and after the owner came. */
 const conversationMs = 30_000;
 
-/** An owner without a name goes by the number that the others know. */
+/** An owner who keeps their name private goes by the number that the others know. */
 export function nameForCallers(live: LiveCall): string {
   const { account } = live;
-  const name = sharedStateOf(account) ? account.name : firstName(account.name);
   const line = phoneOf(account).lines.get(recordOf(live).lineId);
   const number = line && formatVizezNumber(line.number, line.country);
-  return settingsOf(account).ownerAvailability.nameForCallers || name || number || '';
+  const sharedName = sharedStateOf(account) && account.name;
+  return settingsOf(account).ownerAvailability.nameForCallers || sharedName || number || '';
 }
 
 export function storyOf(live: LiveCall): Story {

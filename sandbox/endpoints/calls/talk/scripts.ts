@@ -92,7 +92,7 @@ export function contactStory(name: string, caller: string): Story {
     reason: `${caller} would like to move Saturday to seven.`,
     opening: [
       assistant(`Hi, this is ${name}’s assistant. Is that ${caller}?`),
-      remote(`Yes, hi! Is ${name} around?`, { intake: { caller_name: caller } }),
+      remote('Yes, hi! Can I talk to them?', { intake: { caller_name: caller } }),
       assistant('May I say what it’s about?'),
       remote('It’s about Saturday. Could we make it seven instead of six?', {
         intake: { reason: 'Move Saturday from six to seven' },
@@ -157,11 +157,7 @@ export function outgoingStory(name: string, brief = ''): Story {
       assistant('Thursday or Friday, an answer by noon, ask for Robin. Thanks for your help!'),
       remote('You’re welcome. Bye!'),
     ],
-    greeting: [
-      remote('Hello?'),
-      owner(`Hi, it’s ${name}. Have you got a minute?`),
-      remote('Sure.'),
-    ],
+    greeting: [remote('Hello?'), owner('Hi! Have you got a minute?'), remote('Sure.')],
     together: [
       owner('Would Thursday work for you?'),
       remote('Let me look. Morning or afternoon?'),
