@@ -1,3 +1,5 @@
+import type { GroupRule } from '@/domain/contacts/contactGroups';
+import { settingsOf } from '../settings';
 import { friend, setStage, type Stage, type TestPhone } from './calls.fixture';
 
 let stage: Stage;
@@ -124,6 +126,37 @@ test.each([
   await leave(id, phone);
   await stage.pass(32_000);
   expect(await stage.call(id)).toMatchObject({ status: 'completed', messageOutcome: 'left' });
+});
+
+test('callers hear why the owner is away, and their group what it may know', async () => {
+  const settings = settingsOf(stage.sandbox.account('account-maya'));
+  const rule = {
+    incoming: 'ring',
+    whenAway: 'handle',
+    disclosure: ['where'],
+    ringThroughDnd: false,
+  } satisfies GroupRule;
+  settings.contactGroups = {
+    groups: [{ id: 'family', name: 'Family', numbers: [friend], rule }],
+  };
+  settings.ownerAvailability = {
+    ...settings.ownerAvailability,
+    state: 'away',
+    publicLine: 'I’m on a boat',
+    briefItems: [
+      { key: 'where', label: 'Where I am', text: 'Off Gotland.' },
+      { key: 'back', label: 'Back on', text: 'Monday.' },
+    ],
+  };
+  const heard = async (wish: object) => {
+    const id = await stage.ring(wish);
+    await stage.pass(30_000);
+    return (await stage.call(id)).transcript;
+  };
+  const toFamily = await heard(contact);
+  expect(toFamily).toMatch(/I’m on a boat\nAssistant: .*“Off Gotland\.”\nAssistant: /);
+  expect(toFamily).not.toContain('Monday');
+  expect(await heard({})).toMatch(/I’m on a boat\nAssistant: I’ll pass that on/);
 });
 
 test('an answer whose audio fails leaves the caller with the assistant', async () => {

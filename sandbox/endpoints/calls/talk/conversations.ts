@@ -1,4 +1,7 @@
+import { callerHandledWhenAway } from '@/domain/calls/caller/callerNotes';
+import { buildDisclosureEnvelope } from '@/domain/calls/caller/disclosureEnvelope';
 import { formatVizezNumber } from '@/domain/calls/numberFormatting';
+import { effectiveAvailabilityState } from '@/domain/calls/ownerAvailability';
 import { phoneOf } from '../../../phone';
 import { settingsOf } from '../../settings';
 import { sharedStateOf } from '../../workspaces/document';
@@ -34,8 +37,28 @@ export function storyOf(live: LiveCall): Story {
   const { direction, objective, incomingRule, name } = recordOf(live);
   const owner = nameForCallers(live);
   if (direction === 'outgoing') return outgoingStory(owner, objective);
-  if (incomingRule?.caller !== 'known') return strangerStory(owner);
-  return contactStory(owner, name === 'Caller' ? 'Sam' : firstName(name));
+  const excuses = excusesOf(live, owner);
+  if (incomingRule?.caller !== 'known') return strangerStory(owner, excuses);
+  return contactStory(owner, name === 'Caller' ? 'Sam' : firstName(name), excuses);
+}
+
+/** Why nobody comes to the phone. While the owner is busy or away, their settings give the words. */
+function excusesOf(live: LiveCall, owner: string): string[] {
+  const { ownerAvailability: availability, contactGroups: groups } = settingsOf(live.account);
+  const { destination: number, incomingRule, stirShaken } = recordOf(live);
+  const now = Date.now();
+  if (effectiveAvailabilityState(availability, now) === 'available')
+    return [`${owner} can’t pick up just now.`];
+  const helped = callerHandledWhenAway({ groups, availability, number, ...stirShaken, now });
+  const { publicLine, allowedItems } = buildDisclosureEnvelope({
+    availability,
+    now,
+    decision: {
+      handling: helped ? 'handle' : 'intake',
+      disclosure: incomingRule?.group?.rule.disclosure ?? [],
+    },
+  });
+  return [publicLine, ...allowedItems.map(({ text }) => `I may tell you this: “${text}”`)];
 }
 
 function firstName(name: string): string {

@@ -31,7 +31,7 @@ export type Story = {
 
 const callBack = { callback_number: 'caller_id', callback_confirmed: 'yes' };
 
-export function strangerStory(name: string): Story {
+export function strangerStory(name: string, excuses: readonly string[]): Story {
   const reason = 'Your bike needs new brake pads, and the shop wants your go-ahead.';
   const gist = 'Dana from Ridgeway Cycles called: your bike needs new brake pads.';
   return {
@@ -49,7 +49,8 @@ export function strangerStory(name: string): Story {
       }),
     ],
     alone: [
-      assistant(`${name} can’t come to the phone, but I’ll pass that on. What would it cost?`),
+      ...excuses.map((text) => assistant(text)),
+      assistant('I’ll pass that on. What would it cost?'),
       remote('Thirty-five dollars, fitted. It would be ready tomorrow.', {
         intake: { details: '$35 fitted; the bike would be ready tomorrow' },
       }),
@@ -86,7 +87,7 @@ export function strangerStory(name: string): Story {
   };
 }
 
-export function contactStory(name: string, caller: string): Story {
+export function contactStory(name: string, caller: string, excuses: readonly string[]): Story {
   const gist = `${caller} called about Saturday and would like to meet at seven instead of six.`;
   return {
     reason: `${caller} would like to move Saturday to seven.`,
@@ -100,7 +101,8 @@ export function contactStory(name: string, caller: string): Story {
       }),
     ],
     alone: [
-      assistant(`${name} can’t pick up just now, so I’ll take a message. Same place as planned?`),
+      ...excuses.map((text) => assistant(text)),
+      assistant('I’ll take a message. Same place as planned?'),
       remote('Same place. My train just gets in later than I thought.', {
         intake: { details: 'Same place; the train gets in later than expected' },
       }),
