@@ -147,6 +147,17 @@ test.each([true, false])('the assistant’s call needs no phone (room: %s)', asy
   expect(call.transport).toBe(room ? 'room' : undefined);
 });
 
+test.each([
+  ['all', 'This call is transcribed and recorded.'],
+  ['none', 'This call is transcribed.'],
+] as const)('the assistant tells whom it calls what is kept (%s)', async (mode, told) => {
+  const settings = settingsOf(stage.sandbox.account('account-maya'));
+  settings.callRecording = { ...settings.callRecording, mode };
+  await stage.place(booking);
+  await stage.pass(40_000);
+  expect((await stage.call()).transcript).toContain(told);
+});
+
 test('a recording that is switched off while it rings is not begun', async () => {
   const settings = settingsOf(stage.sandbox.account('account-maya'));
   settings.callRecording = { ...settings.callRecording, mode: 'all' };

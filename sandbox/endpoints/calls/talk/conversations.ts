@@ -2,6 +2,7 @@ import { callerHandledWhenAway } from '@/domain/calls/caller/callerNotes';
 import { buildDisclosureEnvelope } from '@/domain/calls/caller/disclosureEnvelope';
 import { formatVizezNumber } from '@/domain/calls/numberFormatting';
 import { effectiveAvailabilityState } from '@/domain/calls/ownerAvailability';
+import { callRecordingEnabled } from '@/domain/calls/recording/callRecording';
 import { phoneOf } from '../../../phone';
 import { settingsOf } from '../../settings';
 import { sharedStateOf } from '../../workspaces/document';
@@ -34,9 +35,10 @@ export function nameForCallers(live: LiveCall): string {
 }
 
 export function storyOf(live: LiveCall): Story {
-  const { direction, objective, incomingRule, name } = recordOf(live);
+  const call = recordOf(live);
+  const { direction, objective = '', incomingRule, name } = call;
   const owner = nameForCallers(live);
-  if (direction === 'outgoing') return outgoingStory(owner, objective);
+  if (direction === 'outgoing') return outgoingStory(owner, objective, callRecordingEnabled(call));
   const excuses = excusesOf(live, owner);
   if (incomingRule?.caller !== 'known') return strangerStory(owner, excuses);
   return contactStory(owner, name === 'Caller' ? 'Sam' : firstName(name), excuses);

@@ -137,13 +137,15 @@ export function contactStory(name: string, caller: string, excuses: readonly str
   };
 }
 
-/** It has to fit any brief, so the other side promises much and says little. */
-export function outgoingStory(name: string, brief = ''): Story {
+/** It has to fit any brief and whoever is called, so the other side promises much and says little. */
+export function outgoingStory(name: string, brief: string, recorded: boolean): Story {
+  const kept = recorded ? 'transcribed and recorded' : 'transcribed';
   return {
     reason: 'They can do it, and would like to hear from you which day suits.',
     opening: [
       remote('Hello?'),
-      assistant(`Hello, I’m an AI assistant calling for ${name}, who asked me this: “${brief}”`),
+      assistant(`Hello, I’m an AI assistant calling for ${name}. This call is ${kept}.`),
+      assistant(`${name} asked me this: “${brief}”`),
       remote('Sure, let me have a look.'),
       remote('Yes, that’s no problem. Would Thursday or Friday suit?', {
         gist: 'They said yes, and offered Thursday or Friday.',
@@ -155,8 +157,8 @@ export function outgoingStory(name: string, brief = ''): Story {
         gist: 'They said yes, and will keep Thursday and Friday open until noon tomorrow. Tell them which suits.',
       }),
       assistant(`Thank you. Is there anything else ${name} should know?`),
-      remote('Just to ask for Robin. That’s me.'),
-      assistant('Thursday or Friday, an answer by noon, ask for Robin. Thanks for your help!'),
+      remote('No, that’s all.'),
+      assistant('Thursday or Friday, and an answer by noon. Thanks for your help!'),
       remote('You’re welcome. Bye!'),
     ],
     greeting: [remote('Hello?'), owner('Hi! Have you got a minute?'), remote('Sure.')],
