@@ -159,6 +159,12 @@ test('callers hear why the owner is away, and their group what it may know', asy
   expect(await heard({})).toMatch(/I’m on a boat\nAssistant: I’ll pass that on/);
 });
 
+test('Dana still calls about the bike once she is a contact', async () => {
+  const id = await stage.ring({ known: true, answeredBy: 'assistant' });
+  await stage.pass(8000);
+  expect((await stage.call(id)).transcript).toContain('brake pads');
+});
+
 test('an answer whose audio fails leaves the caller with the assistant', async () => {
   const phone = await stage.phone();
   const id = await stage.ring(contact);

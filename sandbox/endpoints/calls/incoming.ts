@@ -25,9 +25,7 @@ import { CallPlan } from './live/plan';
 import { makeHolder, newSeat } from './live/seats';
 import { startRouting } from './routing';
 import { ownerTalks } from './talk/conversations';
-
-/** None of the demo's people has this number. */
-const strangerNumber = '+12025550174';
+import { strangerNumber } from './talk/scripts';
 
 export const IncomingCall = CallPlan.omit({ outcome: true }).extend({
   from: z.string().default(strangerNumber),

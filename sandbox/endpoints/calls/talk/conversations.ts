@@ -17,7 +17,14 @@ import {
   type Seat,
 } from '../live/liveCall';
 import { dismiss, makeHolder } from '../live/seats';
-import { contactStory, outgoingStory, type Story, strangerStory, type Turn } from './scripts';
+import {
+  contactStory,
+  outgoingStory,
+  type Story,
+  strangerNumber,
+  strangerStory,
+  type Turn,
+} from './scripts';
 import { play } from './speech';
 
 /** Who talks to the other side, and what is said from then on. */
@@ -36,11 +43,13 @@ export function nameForCallers(live: LiveCall): string {
 
 export function storyOf(live: LiveCall): Story {
   const call = recordOf(live);
-  const { direction, objective = '', incomingRule, name } = call;
+  const { direction, objective = '', incomingRule, name, destination } = call;
   const owner = nameForCallers(live);
   if (direction === 'outgoing') return outgoingStory(owner, objective, callRecordingEnabled(call));
   const excuses = excusesOf(live, owner);
-  if (incomingRule?.caller !== 'known') return strangerStory(owner, excuses);
+  // Dana stays Dana once she is among the contacts.
+  if (incomingRule?.caller !== 'known' || destination === strangerNumber)
+    return strangerStory(owner, excuses);
   return contactStory(owner, name === 'Caller' ? 'Sam' : firstName(name), excuses);
 }
 

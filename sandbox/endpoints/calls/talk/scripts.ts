@@ -31,6 +31,9 @@ export type Story = {
 
 const callBack = { callback_number: 'caller_id', callback_confirmed: 'yes' };
 
+/** Dana's number, which none of the demo's people has. */
+export const strangerNumber = '+12025550174';
+
 export function strangerStory(name: string, excuses: readonly string[]): Story {
   const reason = 'Your bike needs new brake pads, and the shop wants your go-ahead.';
   const gist = 'Dana from Ridgeway Cycles called: your bike needs new brake pads.';
