@@ -12,12 +12,15 @@ import { setAlarm } from '../../clock';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
 import { change, hasEnded, type LiveCall, liveCallOf, recordOf } from './live/liveCall';
-import { nameForCallers } from './talk/conversations';
+import { takeMessage } from './routing';
+import { callerLeaves, nameForCallers } from './talk/conversations';
 import { quickReplies } from './talk/scripts';
 import { say } from './talk/speech';
 
 /** How long the assistant takes to pass a reply on. */
 const passingMs = 500;
+/** How long "One minute" has the caller wait. */
+const minuteMs = 60_000;
 
 /** What the owner had the assistant say, by request id. */
 export const repliesOf = perAccount(() => new Map<string, QueuedAssistantZandle>());
@@ -49,7 +52,7 @@ export const assistantReplyEndpoints = [
   }),
 ];
 
-/** The assistant says the reply, unless the call has ended meanwhile. */
+/** The assistant says the reply and sees to what it asks for, unless the call has ended meanwhile. */
 function passOn(live: LiveCall, reply: QueuedAssistantZandle): void {
   const heard = !hasEnded(live);
   const settled = { ...reply, status: heard ? 'accepted' : 'failed' };
@@ -57,6 +60,9 @@ function passOn(live: LiveCall, reply: QueuedAssistantZandle): void {
   if (!heard) return;
   change(live, recordAssistantZandleAudio(recordOf(live), settled, Date.now()));
   const choice = assistantZandleAction(reply.text);
+  if (choice === 'wait') live.ownerDueAt = Date.now() + minuteMs;
+  if (choice === 'take-message' && takeMessage(live)) return;
   const text = choice === 'say' ? reply.text : quickReplies[choice](nameForCallers(live));
-  say(live, { by: 'assistant', text }, live.plan.wordByWord);
+  const tookMs = say(live, { by: 'assistant', text }, live.plan.wordByWord);
+  if (choice === 'call-back-later') callerLeaves(live, tookMs);
 }

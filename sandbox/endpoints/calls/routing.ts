@@ -68,6 +68,22 @@ export function hearReason(live: LiveCall, reason: string, assessment: ReasonAss
   endScreening(router, reason, screenTriageReason(reason) === 'eligible');
 }
 
+/**
+ * The owner won't come: what rings for them ends as if they had let it pass, and nothing else will
+ * ring. Says whether the assistant has begun to take the message.
+ */
+export function takeMessage(live: LiveCall): boolean {
+  const router = routers.get(live);
+  if (router) router.ownerMissed = true;
+  let rang = false;
+  for (const bell of live.bells.values()) {
+    if (!bell.ringing) continue;
+    bell.decline();
+    rang = true;
+  }
+  return rang && !live.plan.silent;
+}
+
 function endScreening(router: Router, reason: string | undefined, putThrough: boolean): void {
   const { live } = router;
   router.stage = 'triage_completed';

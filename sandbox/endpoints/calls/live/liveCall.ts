@@ -63,6 +63,8 @@ export type LiveCall = {
   stepIn?: HumanStepIn;
   /** Cuts off what was going to be said next. */
   stopTalk?: () => void;
+  /** The caller has been told that the owner comes by then, and waits. */
+  ownerDueAt?: number;
   /** The caller has said who they are and what it is about. */
   introduced?: boolean;
   /** The summary of what has been said so far. */

@@ -72,9 +72,10 @@ export function ringDevices(live: LiveCall, { tiers, ttlMs, onAnswer, onMissed }
     const nobodyRings = !incomingRingHasDialingInvitations(next);
     show(offerIncomingRingFallback(next, Date.now(), nobodyRings));
     if (!incomingRingHasPendingInvitations(ring)) return onMissed();
-    cancelDeadline = at(live, incomingRingDeadline(ring), () =>
-      advance(expireIncomingRing(ring, Date.now())),
-    );
+    cancelDeadline = at(live, incomingRingDeadline(ring), () => {
+      const expiresAt = Math.max(ring.expiresAt, live.ownerDueAt ?? 0);
+      advance(expireIncomingRing({ ...ring, expiresAt }, Date.now()));
+    });
   }
 
   function reports(id: string, device: Device): Pick<Bell, 'answer' | 'decline'> {

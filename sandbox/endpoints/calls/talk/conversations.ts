@@ -8,6 +8,7 @@ import { settingsOf } from '../../settings';
 import { sharedStateOf } from '../../workspaces/document';
 import { endByCarrier } from '../live/ending';
 import {
+  after,
   assistantIsOn,
   at,
   change,
@@ -19,6 +20,7 @@ import {
 import { dismiss, makeHolder } from '../live/seats';
 import {
   contactStory,
+  leaving,
   outgoingStory,
   type Story,
   strangerNumber,
@@ -98,8 +100,20 @@ export function assistantOpens(live: LiveCall, then: () => void): void {
 
 /** Nobody else is coming: the assistant sees the call through. */
 export function assistantCarriesOn(live: LiveCall): void {
+  live.ownerDueAt = undefined;
   if (!assistantIsOn(live)) change(live, assistantOn);
   assistantOpens(live, () => talkToTheEnd(live, storyOf(live).alone, recordOf(live).answeredAt));
+}
+
+/** The other side is to call back later, and hangs up once they have heard it. */
+export function callerLeaves(live: LiveCall, afterMs: number): void {
+  live.stopRing?.();
+  live.stopTalk?.();
+  live.stopTalk = after(live, afterMs, () =>
+    play(live, [leaving], () => {
+      if (!live.plan.hold) endByCarrier(live);
+    }),
+  );
 }
 
 /** The owner is on the call by themselves, from its start. */
@@ -135,6 +149,7 @@ export function ownerTakesOver(live: LiveCall, seat: Seat): void {
 function talkToTheEnd(live: LiveCall, turns: readonly Turn[], since = Date.now()): void {
   play(live, turns, () => {
     if (live.plan.hold) return;
-    live.stopTalk = at(live, since + conversationMs, () => endByCarrier(live));
+    const until = Math.max(since + conversationMs, live.ownerDueAt ?? 0);
+    live.stopTalk = at(live, until, () => endByCarrier(live));
   });
 }

@@ -185,6 +185,9 @@ export const asides = {
   joining: (name: string) => assistant(`Hi, ${name}’s assistant here. I’ll be taking notes.`),
 };
 
+/** What the other side answers when asked to call back. */
+export const leaving = remote('Sure, I’ll try again later. Bye!');
+
 /** How the assistant puts the owner's quick replies. */
 export const quickReplies = {
   'call-back-later': (name: string) => `${name} can’t talk right now. Could you call back later?`,
