@@ -78,6 +78,20 @@ test('separations of the service replace their own and name only known contacts'
   expect(identity.separations).toEqual([changed[1], first[1]]);
 });
 
+test('a separation can still be undone after the service has sent its copy of it', async () => {
+  const { repository } = await synced();
+  const { commandId, document } = await repository.command({
+    _tag: 'Separate',
+    left: [ann.source.id],
+    right: [bob.source.id],
+  });
+  await repository.completeCloudDecision(commandId);
+  const copies = document.identity.separations.map((made) => ({ ...made, createdAt: 99 }));
+  await repository.replaceCloudSources([ann, bob, manual], copies, 6);
+  await repository.undoSeparation(commandId, document.identity.revision);
+  expect((await repository.read()).identity.separations).toMatchObject([{ cleared: true }]);
+});
+
 test('a decision on its way to the service holds the next read off', async () => {
   const { repository, memory } = await synced();
   const { commandId, document } = await repository.command({

@@ -121,6 +121,9 @@ function mergeSeparations(
   const sourceIds = new Set(identity.sources.map((source) => source.id));
   const merged = new Map(identity.separations.map((separation) => [separation.id, separation]));
   for (const separation of incoming) {
+    const known = merged.get(separation.id);
+    // Phone and service each date it by revisions of their own: another date is no news.
+    if (sameData(known, { ...separation, createdAt: known?.createdAt })) continue;
     if ([...separation.left, ...separation.right].every((id) => sourceIds.has(id))) {
       merged.set(separation.id, separation);
     }
