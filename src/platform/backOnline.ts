@@ -18,6 +18,6 @@ export function onBackOnline(listener: () => void): () => void {
 }
 
 /** What the network doesn't say counts as online. */
-function isOffline({ isConnected, isInternetReachable }: NetworkState): boolean {
+export function isOffline({ isConnected, isInternetReachable }: NetworkState): boolean {
   return isConnected === false || isInternetReachable === false;
 }

@@ -1,5 +1,6 @@
 import { OFFLINE } from '@/domain';
-import { onBackOnline } from '@/platform/backOnline';
+import { isOffline, onBackOnline } from '@/platform/backOnline';
+import { onNetworkChange } from '@/platform/network';
 import { RECONNECT_FIRST } from '../sync/workspaceState';
 
 const READ_MS = 4000;
@@ -21,11 +22,15 @@ export function onceOnline(text: string | null | undefined): string {
 export function onOfflineOver(listener: () => void): () => void {
   let reading: ReturnType<typeof setTimeout> | undefined;
   const stopWatching = onBackOnline(() => {
-    clearTimeout(reading);
     reading = setTimeout(listener, READ_MS);
+  });
+  // A phone that is offline again by then hasn't come back.
+  const stopLosing = onNetworkChange((state) => {
+    if (isOffline(state)) clearTimeout(reading);
   });
   return () => {
     clearTimeout(reading);
     stopWatching();
+    stopLosing();
   };
 }
