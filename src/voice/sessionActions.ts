@@ -3,6 +3,7 @@ import { phoneIsFree } from '@/native';
 import { disposeVoice } from './device/deviceVoice';
 import { voiceStateOnceLetGo } from './device/systemRelease';
 import { resumeNativeFollowing } from './device/voiceStore';
+import { leavePresence, presenceReported } from './presence/leaving';
 import { signedOutPresence } from './presence/presenceReport';
 import { within } from './settlement';
 
@@ -25,10 +26,14 @@ export function sessionActions(context: SessionActionContext): SessionActions {
   return {
     async signOut() {
       await confirmCanRevoke();
+      const stay = leavePresence();
       try {
         await signOutAfterBestEffortCleanup({
           getDeviceId,
-          markUnavailable: (id) => tellService('/v1/devices/presence', signedOutPresence(id)),
+          async markUnavailable(id) {
+            await within(CLEANUP_REQUEST_MS, presenceReported());
+            await tellService('/v1/devices/presence', signedOutPresence(id));
+          },
           forgetScreening: (id) =>
             tellService('/v1/contacts/screening', { deviceId: id, numbers: [] }),
           disposeVoice,
@@ -38,6 +43,7 @@ export function sessionActions(context: SessionActionContext): SessionActions {
       } catch (error) {
         // The account stays, and so does a call that rang meanwhile: its end must be heard.
         resumeNativeFollowing();
+        stay();
         throw error;
       }
     },

@@ -1,11 +1,14 @@
 import { request, requestSchema } from '@/api';
+import { nativeCredentialLifetime } from '@/api/auth/authClient';
 import { leg } from '@/native/voiceState.fixture';
 import { setPhoneAhead } from '@/platform/serviceClock.fixture';
 import { plugInSimulatedPhone, simulatedPhone as phone } from '@/platform/simulated/phone';
-import { answered, held, pass } from '../steps.fixture';
+import { renderHook } from '@/state/renderHook.fixture';
+import { sessionActions } from '../sessionActions';
+import { answered, held, pass, watch } from '../steps.fixture';
 import { callNotificationPrompt } from './callNotificationPrompt';
 import { credentialRefreshTime } from './credentialRenewal';
-import { startDevicePresence } from './devicePresence';
+import { startDevicePresence, useDevicePresence } from './devicePresence';
 import { presenceRetryDelayMs, reportedDeviceTransport } from './presenceReport';
 import { createVoicePresenceTrigger } from './presenceTriggers';
 
@@ -42,6 +45,7 @@ describe('a run', () => {
     Object.assign(phone.module, {
       registerVoice: register,
       rotateVoiceToken: register,
+      disconnectVoice: async () => void (registered = false),
       getVoiceState: async () => ({ ...phone.voiceState(), registered }),
     });
   });
@@ -126,6 +130,52 @@ describe('a run', () => {
     late.resolve({ token: 't', expiresAt: Date.now() + 3_600_000 });
     await pass();
     expect([registered, post.mock.calls, setStatus.mock.calls]).toEqual([false, [], []]);
+  });
+
+  describe('of somebody who signs out', () => {
+    const here = { transport: { state: 'registered' } };
+    const gone = { transport: { state: 'unavailable' }, push: { state: 'unavailable' } };
+    const ready = { accountHydrated: true, serverAuthorized: true, setNativeStatus: setStatus };
+    const show = (id: string) => {
+      stop = renderHook(() => useDevicePresence({ ...ready, account: { id } }, tracker)).unmount;
+    };
+    const signOut = (revoke: () => Promise<void>) => {
+      const session = { signOut: revoke, signOutOtherDevices: revoke };
+      return sessionActions({ ...session, callInProgress: false }).signOut();
+    };
+
+    test('is over with a last word, and begins anew at once when they stay', async () => {
+      show('maya');
+      await pass(61_000);
+      const onItsWay = held<object>();
+      post.mockClear().mockReturnValueOnce(onItsWay.promise);
+      tracker.requestPresence?.();
+      await pass();
+      const revoked = held();
+      const signedOut = watch(signOut(() => revoked.promise));
+      await pass(5000);
+      expect(sent('/presence')).toMatchObject([here]);
+      onItsWay.resolve({});
+      await pass(60_000);
+      expect(sent('/presence')).toMatchObject([here, gone]);
+      expect(issue).toHaveBeenCalledTimes(1);
+
+      revoked.reject(new Error('refused'));
+      await pass();
+      expect(signedOut.now).toBe('!refused');
+      expect(sent('/presence')).toMatchObject([here, gone, here]);
+      expect(issue).toHaveBeenCalledTimes(2);
+    });
+
+    test('holds up nobody who signs in next', async () => {
+      show('maya');
+      await pass();
+      await signOut(async () => nativeCredentialLifetime.beginReplacement()());
+      stop();
+      show('jonas');
+      await pass();
+      expect(sent('/presence')).toMatchObject([here, gone, here]);
+    });
   });
 });
 

@@ -12,6 +12,7 @@ import type { VoicePhoneSession } from '../tracking/useVoiceCall';
 import type { VoiceCallTracker } from '../tracking/voiceCallTracker';
 import { createCoalescedTask } from './coalescedTask';
 import { createCredentialRenewal } from './credentialRenewal';
+import { reportPresence, unlessLeaving } from './leaving';
 import { registerOwnerAlerts } from './ownerAlerts';
 import { presenceReport, presenceRetryDelayMs, reportedDevicePush } from './presenceReport';
 import { createPushPresenceCheck } from './presenceTriggers';
@@ -28,10 +29,10 @@ export function useDevicePresence(
   const { setNativeStatus } = session;
   const accountId = session.account.id;
   const ready = session.accountHydrated && session.serverAuthorized;
-  useEffect(
-    () => (ready ? startDevicePresence(accountId, setNativeStatus, tracker) : undefined),
-    [ready, accountId, setNativeStatus, tracker],
-  );
+  useEffect(() => {
+    if (!ready) return undefined;
+    return unlessLeaving(() => startDevicePresence(accountId, setNativeStatus, tracker));
+  }, [ready, accountId, setNativeStatus, tracker]);
 }
 
 export function startDevicePresence(
@@ -77,7 +78,7 @@ export function startDevicePresence(
     const state = await getVoiceState();
     const presence = await presenceReport(deviceId, state);
     if (!run.alive) return false;
-    await post('/v1/devices/presence', presence);
+    await reportPresence(presence);
     push.delivered(presence.push);
     reportedAt = Date.now();
     return state.registered === true;
