@@ -130,12 +130,24 @@ test.each([PERSONAL, FAMILY])(
     const path = account === FAMILY ? inFamily('/calls') : '/v1/calls';
     const sentTo = account === FAMILY ? sentToFamily('/calls') : path;
     const phone = await openAccount(account);
-    await phones.fault({ path, method: 'POST', lose: 'before', delayMs: 700 });
-    void phone.vizez.placeCall('+14155551778', brief).catch(() => {});
+    await phones.fault({ path, method: 'POST', lose: 'before' });
+    let hear = () => {};
+    const heard = new Promise<void>((resolve) => (hear = resolve));
+    const send = globalThis.fetch;
+    // The phone hears that its connection broke only once somebody else has signed in.
+    const sending = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) =>
+      send(...request).catch(async (failure: unknown) => {
+        await heard;
+        throw failure;
+      }),
+    );
+    const placing = phone.vizez.placeCall('+14155551778', brief).catch(() => {});
     await eventually(() => expect(phones.times(sentTo)).toBe(1));
     await phones.enter(people.findIndex(({ id }) => id === 'account-jonas'));
     phone.close();
-    await new Promise((resolve) => setTimeout(resolve, 1500));
+    hear();
+    await placing;
+    sending.mockRestore();
     expect(phones.times(sentTo)).toBe(1);
   },
 );
