@@ -236,14 +236,14 @@ test.each([
     await seen().setup.saveWhat();
     await shows({ setup: { source: {} } });
     await seen().tests.start('no-answer');
-    await shows({ forwarding: 'works' });
+    await shows({ forwarding: 'works', tests: { active: false } });
 
     // The owner leaves it at that.
     await seen().setup.carrier.model.select('us-verizon');
     await shows({ forwarding: 'untested' });
 
     await seen().tests.start('no-answer');
-    await shows({ forwarding: 'works' });
+    await shows({ forwarding: 'works', tests: { active: false } });
     expect(await seen().setup.dial('*71')).toBe(true);
     await shows({ forwarding: 'works' });
     expect(await seen().setup.dial('*73', 'off')).toBe(true);
