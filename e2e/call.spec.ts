@@ -93,6 +93,8 @@ test('a contact’s call is answered, worked and ended into its conversation', a
 
 test('a second tap where Answer was leaves the call live', async ({ page, sandbox }) => {
   await ring({ page, sandbox }, { from: '+12025550164', silent: true });
+  // It slides in, and takes a press only once it has been seen.
+  await callButton(page, 'Answer call').click({ trial: true });
   const answer = (await callButton(page, 'Answer call').boundingBox())!;
   const place = [answer.x + 60, answer.y + answer.height / 2] as const;
   // In the very drawing that brings End, which a slow machine may show before it has told of the tap.
