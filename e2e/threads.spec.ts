@@ -622,12 +622,32 @@ test.describe('with ten years of history', () => {
     await expectAboveComposer(page, 'Two');
   });
 
-  test('opened for a call, it reveals the card and then the details', async ({ page }) => {
-    await open(page, elena, 'line-maya', 'call-elena');
-    await expect(page.getByRole('dialog', { name: 'Elena Moretti' })).toBeVisible();
-    await page.keyboard.press('Escape');
-    await expect(button(page, /^Incoming call, 47 minutes/).last()).toBeInViewport();
-  });
+  for (const [phone, busyMs] of [
+    ['', 0],
+    [' on a busy phone', 2500],
+  ] as const) {
+    test(`opened for a call${phone}, it reveals the card and then the details`, async ({
+      page,
+    }) => {
+      // It is busy just when the card has been revealed, and the rows above are still to be drawn.
+      await page.addInitScript((ms) => {
+        const shown = '[data-testid="timeline"][style*="opacity: 1"]';
+        const work = () => {
+          const until = Date.now() + ms;
+          while (Date.now() < until);
+        };
+        const look = () => {
+          if (document.querySelector(shown)) setTimeout(work, 50);
+          else requestAnimationFrame(look);
+        };
+        look();
+      }, busyMs);
+      await open(page, elena, 'line-maya', 'call-elena');
+      await expect(page.getByRole('dialog', { name: 'Elena Moretti' })).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(button(page, /^Incoming call, 47 minutes/).last()).toBeInViewport();
+    });
+  }
 });
 
 test('three callers at the assistant leave room for a reply on a small phone', async ({

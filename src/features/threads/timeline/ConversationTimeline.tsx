@@ -81,8 +81,10 @@ function Timeline({ data, chrome }: TimelineProps) {
   useThreadAudioSession();
   useArrivalNews(data.events);
 
+  // While rows are drawn above, the platform keeps the first child in sight where it is. Over a linked
+  // call that has to be a row: the spacer for undrawn rows stays in place while all below it moves.
   const [startIndex] = useState(
-    anchorIndex < 0 ? Math.max(0, rows.length - INITIAL_ROWS) : anchorIndex,
+    Math.max(0, anchorIndex < 0 ? rows.length - INITIAL_ROWS : anchorIndex - 1),
   );
   const [heights] = useState(() => createRowHeights(MARGIN, anchor.onRowMeasured));
   const { bottom: safeBottom } = useSafeAreaInsets();

@@ -198,6 +198,18 @@ test('a linked card keeps its place while the rows above are measured, until a t
   expect(moves()).toEqual([]);
 });
 
+test('a linked card is held while the rows above it are measured, however late they come', () => {
+  const { anchor, layOut, moves } = mount(3);
+  layOut();
+  anchor.revealCard(3);
+  wait(5000);
+  layOut();
+  moves();
+  anchor.onRowMeasured();
+  wait(16);
+  expect(moves()).toEqual(['row 3']);
+});
+
 test.each([
   ['opened for a call near its end', 16, true, ['glide 1500']],
   ['opened for one far up', 3, true, ['row 3']],

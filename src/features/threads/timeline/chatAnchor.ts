@@ -150,6 +150,8 @@ export function createChatAnchor(pinned: boolean, followed: string | undefined) 
     if (pendingAnchor !== undefined) {
       toAnchor(pendingAnchor);
       pendingAnchor = undefined;
+      // The rows that have just come are placed by guesses until they are measured.
+      revealHeldUntil = Date.now() + REVEAL_HOLD_MS;
       return;
     }
     followed = lastKey;
