@@ -1,4 +1,4 @@
-import { getDeviceId, request } from '@/api';
+import { getDeviceId, heldSession, request } from '@/api';
 import { phoneIsFree } from '@/native';
 import { disposeVoice } from './device/deviceVoice';
 import { voiceStateOnceLetGo } from './device/systemRelease';
@@ -26,19 +26,23 @@ export function sessionActions(context: SessionActionContext): SessionActions {
   return {
     async signOut() {
       await confirmCanRevoke();
-      const stay = leavePresence();
+      // The session may end by itself during the clean-up, and somebody else sign in.
+      const isHeld = heldSession();
+      const stay = leavePresence(isHeld);
       try {
         await signOutAfterBestEffortCleanup({
           getDeviceId,
           async markUnavailable(id) {
             await within(CLEANUP_REQUEST_MS, presenceReported());
-            await tellService('/v1/devices/presence', signedOutPresence(id));
+            if (isHeld()) await tellService('/v1/devices/presence', signedOutPresence(id));
           },
           forgetScreening: (id) =>
             tellService('/v1/contacts/screening', { deviceId: id, numbers: [] }),
           disposeVoice,
           confirmCanRevoke,
-          revokeSession: context.signOut,
+          async revokeSession() {
+            if (isHeld()) await context.signOut();
+          },
         });
       } catch (error) {
         // The account stays, and so does a call that rang meanwhile: its end must be heard.

@@ -167,6 +167,23 @@ describe('a run', () => {
       expect(issue).toHaveBeenCalledTimes(2);
     });
 
+    test('leaves alone who has signed in during the clean-up', async () => {
+      show('maya');
+      await pass();
+      const onItsWay = held<object>();
+      post.mockClear().mockReturnValueOnce(onItsWay.promise);
+      tracker.requestPresence?.();
+      await pass();
+      const revoke = jest.fn(async () => {});
+      const signedOut = watch(signOut(revoke));
+      await pass();
+      nativeCredentialLifetime.beginReplacement()();
+      onItsWay.resolve({});
+      await pass(10_000);
+      expect([signedOut.now, revoke.mock.calls]).toEqual([undefined, []]);
+      expect(sent('/presence')).not.toContainEqual(expect.objectContaining(gone));
+    });
+
     test('holds up nobody who signs in next', async () => {
       show('maya');
       await pass();

@@ -1,18 +1,16 @@
-import { heldSession } from '@/api';
 import type { DevicePresenceReport } from '@/domain';
 import { createStore } from '@/state';
 import { post } from '../callRequests';
 import { ignoreFailure } from '../settlement';
 
-/** The session that its owner is signing out of. */
-const leaving = createStore<{ isHeld(): boolean } | null>(null);
-let latestReport: Promise<unknown> = Promise.resolve();
+/** Whether the session of each sign-out is still held: one that has ended holds up nobody. */
+const leaving = createStore<readonly (() => boolean)[]>([]);
+let reported: Promise<unknown> = Promise.resolve();
 
-/** Ends every presence run of the session stored now. The function that comes back begins them anew. */
-export function leavePresence(): () => void {
-  const session = { isHeld: heldSession() };
-  leaving.set(session);
-  return () => leaving.set((latest) => (latest === session ? null : latest));
+/** Leaves a session without presence runs, until the function that comes back is called. */
+export function leavePresence(isHeld: () => boolean): () => void {
+  leaving.set((all) => [...all, isHeld]);
+  return () => leaving.set((all) => all.filter((other) => other !== isHeld));
 }
 
 /** Has a run going, but not while its owner is leaving. The function that comes back ends it. */
@@ -20,7 +18,7 @@ export function unlessLeaving(start: () => () => void): () => void {
   let stop: (() => void) | undefined;
   const follow = () => {
     stop?.();
-    stop = leaving.get()?.isHeld() ? undefined : start();
+    stop = leaving.get().some((isHeld) => isHeld()) ? undefined : start();
   };
   const unfollow = leaving.subscribe(follow);
   follow();
@@ -31,8 +29,10 @@ export function unlessLeaving(start: () => () => void): () => void {
 }
 
 export function reportPresence(report: DevicePresenceReport): Promise<unknown> {
-  return (latestReport = post('/v1/devices/presence', report));
+  const sent = post('/v1/devices/presence', report);
+  reported = Promise.all([reported, sent.catch(ignoreFailure)]).then(ignoreFailure);
+  return sent;
 }
 
-/** Settles with the latest report: one that is sent before that could reach the service first. */
-export const presenceReported = () => latestReport.catch(ignoreFailure);
+/** Settles with the reports on their way: what is sent before that could reach the service first. */
+export const presenceReported = () => reported;
