@@ -164,7 +164,7 @@ test('a recording that is switched off while it rings is not begun', async () =>
   await dial();
   await stage.maya.post('/v1/calls/recording', { callId, enabled: false });
   await stage.pass(3000);
-  expect(await stage.call()).toMatchObject({ status: 'in-progress', recordAudio: true });
+  expect(await stage.call()).toMatchObject({ status: 'in-progress', recordAudio: false });
   expect((await stage.call()).recording).toBeUndefined();
 });
 

@@ -63,7 +63,7 @@ export type LiveCall = {
   stepIn?: HumanStepIn;
   /** Cuts off what was going to be said next. */
   stopTalk?: () => void;
-  /** The caller has been told that the owner comes by then, and waits. */
+  /** Until then what asks for the owner goes on, as the caller has been told to wait. */
   ownerDueAt?: number;
   /** The caller has said who they are and what it is about. */
   introduced?: boolean;
@@ -177,6 +177,8 @@ export function markAnswered(live: LiveCall, owner: CallRoomOwner): void {
   change(live, {
     ...(!room && { status: 'in-progress', answeredAt: now }),
     ...(call.capture && { transcriptionStatus: 'listening' }),
-    ...(callRecordingEnabled(call) && { recording: call.recording ?? { status: 'recording' } }),
+    ...(callRecordingEnabled(call)
+      ? { recording: call.recording ?? { status: 'recording' } }
+      : !call.recording && { recordAudio: false }),
   });
 }
