@@ -17,11 +17,11 @@ function ring(sandbox: Service, wish: object): void {
 
 const keys: Record<string, Key> = {
   s: {
-    tells: 'Dana from Ridgeway Cycles calls, a stranger',
+    tells: 'Dana from Ridgeway Cycles calls',
     act: (sandbox) => ring(sandbox, { ask: true }),
   },
   c: {
-    tells: `${elena.name} calls, a contact`,
+    tells: `${elena.name} calls`,
     act: (sandbox) => ring(sandbox, { from: elena.number, known: true }),
   },
   t: {

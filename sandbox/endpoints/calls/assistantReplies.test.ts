@@ -59,9 +59,10 @@ describe('a quick reply', () => {
   test('has the caller call back later: they say so and hang up', async () => {
     await replied('Call back later', askedMs);
     expect(await phone.heard()).toEqual(['ring', 'stop']);
-    await stage.pass(4000);
+    await stage.pass(6000);
     expect(await stage.call(callId)).toMatchObject({
       status: 'completed',
+      summary: expect.stringMatching(/\n\nAsked to call back later$/),
       transcript: expect.stringMatching(/call back later\?\n.*: Sure, .*Bye!$/),
     });
   });

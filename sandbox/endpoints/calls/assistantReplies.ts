@@ -11,7 +11,14 @@ import { perAccount } from '../../account';
 import { setAlarm } from '../../clock';
 import { post } from '../../endpoint';
 import { phoneOf } from '../../phone';
-import { change, hasEnded, type LiveCall, liveCallOf, recordOf } from './live/liveCall';
+import {
+  assistantIsOn,
+  change,
+  hasEnded,
+  type LiveCall,
+  liveCallOf,
+  recordOf,
+} from './live/liveCall';
 import { takeMessage } from './routing';
 import { callerLeaves, nameForCallers } from './talk/conversations';
 import { quickReplies } from './talk/scripts';
@@ -46,21 +53,21 @@ export const assistantReplyEndpoints = [
       calls.set(call.id, applyAssistantZandleChoice(call, reply.id, choice, reply.createdAt));
       replies.set(reply.id, reply);
       const live = liveCallOf({ sandbox, account }, call.id);
+      if (choice === 'wait') live.ownerDueAt = Date.now() + minuteMs;
       setAlarm(Date.now() + passingMs, () => passOn(live, reply));
     }
     return reply;
   }),
 ];
 
-/** The assistant says the reply and sees to what it asks for, unless the call has ended meanwhile. */
+/** The assistant says the reply and sees to what it asks for, unless it has left the call meanwhile. */
 function passOn(live: LiveCall, reply: QueuedAssistantZandle): void {
-  const heard = !hasEnded(live);
+  const heard = !hasEnded(live) && assistantIsOn(live);
   const settled = { ...reply, status: heard ? 'accepted' : 'failed' };
   repliesOf(live.account).set(reply.id, settled);
   if (!heard) return;
   change(live, recordAssistantZandleAudio(recordOf(live), settled, Date.now()));
   const choice = assistantZandleAction(reply.text);
-  if (choice === 'wait') live.ownerDueAt = Date.now() + minuteMs;
   if (choice === 'take-message' && takeMessage(live)) return;
   const text = choice === 'say' ? reply.text : quickReplies[choice](nameForCallers(live));
   const tookMs = say(live, { by: 'assistant', text }, live.plan.wordByWord);

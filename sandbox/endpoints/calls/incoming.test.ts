@@ -154,7 +154,7 @@ test('callers hear why the owner is away, and their group what it may know', asy
     return (await stage.call(id)).transcript;
   };
   const toFamily = await heard(contact);
-  expect(toFamily).toMatch(/I’m on a boat\nAssistant: .*“Off Gotland\.”\nAssistant: /);
+  expect(toFamily).toMatch(/I’m on a boat\nAssistant: Off Gotland\.\nAssistant: /);
   expect(toFamily).not.toContain('Monday');
   expect(await heard({})).toMatch(/I’m on a boat\nAssistant: I’ll pass that on/);
 });

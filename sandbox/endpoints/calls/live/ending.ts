@@ -1,4 +1,5 @@
 import { decode } from '@/domain/base/record';
+import { reconcileAssistantZandleOutcome } from '@/domain/calls/assistant/callBackOutcome';
 import { CallerIntake } from '@/domain/calls/intake/callerIntake';
 import {
   completeEndedCallerIntake,
@@ -89,6 +90,7 @@ function review(live: LiveCall): void {
     postCallStatus: 'complete',
     ...(call.recording?.status === 'processing' && { recording: readyRecording(call) }),
   });
+  change(live, reconcileAssistantZandleOutcome(recordOf(live), undefined, Date.now()));
   deleteDueAudio(live);
 }
 

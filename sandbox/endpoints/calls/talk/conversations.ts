@@ -71,7 +71,7 @@ function excusesOf(live: LiveCall, owner: string): string[] {
       disclosure: incomingRule?.group?.rule.disclosure ?? [],
     },
   });
-  return [publicLine, ...allowedItems.map(({ text }) => `I may tell you this: “${text}”`)];
+  return [publicLine, ...allowedItems.map(({ text }) => text)];
 }
 
 function firstName(name: string): string {
@@ -100,7 +100,6 @@ export function assistantOpens(live: LiveCall, then: () => void): void {
 
 /** Nobody else is coming: the assistant sees the call through. */
 export function assistantCarriesOn(live: LiveCall): void {
-  live.ownerDueAt = undefined;
   if (!assistantIsOn(live)) change(live, assistantOn);
   assistantOpens(live, () => talkToTheEnd(live, storyOf(live).alone, recordOf(live).answeredAt));
 }
@@ -149,7 +148,6 @@ export function ownerTakesOver(live: LiveCall, seat: Seat): void {
 function talkToTheEnd(live: LiveCall, turns: readonly Turn[], since = Date.now()): void {
   play(live, turns, () => {
     if (live.plan.hold) return;
-    const until = Math.max(since + conversationMs, live.ownerDueAt ?? 0);
-    live.stopTalk = at(live, until, () => endByCarrier(live));
+    live.stopTalk = at(live, since + conversationMs, () => endByCarrier(live));
   });
 }

@@ -96,7 +96,7 @@ export function contactStory(name: string, caller: string, excuses: readonly str
     reason: `${caller} would like to move Saturday to seven.`,
     opening: [
       assistant(`Hi, this is ${name}’s assistant. Is that ${caller}?`),
-      remote('Yes, hi! Can I talk to them?', { intake: { caller_name: caller } }),
+      remote('Yes, hi! It’s only a quick one.', { intake: { caller_name: caller } }),
       assistant('May I say what it’s about?'),
       remote('It’s about Saturday. Could we make it seven instead of six?', {
         intake: { reason: 'Move Saturday from six to seven' },
@@ -186,7 +186,7 @@ export const asides = {
 };
 
 /** What the other side answers when asked to call back. */
-export const leaving = remote('Sure, I’ll try again later. Bye!');
+export const leaving = remote('Sure, I’ll call back later. Bye!');
 
 /** How the assistant puts the owner's quick replies. */
 export const quickReplies = {
