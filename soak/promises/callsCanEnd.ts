@@ -8,8 +8,11 @@ import type { World } from '../world/world';
 const SILENCE_MS = 60_000;
 /** The service gives up by itself on a call that no device has joined. */
 const UNJOINED_MS = 180_000;
-/** Whoever called last has rung the phone by then, and won't get in the way of the new call. */
-const SCREENING_MS = 10_000;
+/**
+ * Whoever called last has been screened and rung out by then. Sooner, a phone that had missed the ring
+ * could hear of it just as it places the new call.
+ */
+const RUNG_OUT_MS = 40_000;
 
 function heldOnDevice(world: World): string[] {
   const { activeCall, systemCallCleanup, holdsOutgoingSetup } = world.app().phone()!.vizez;
@@ -40,7 +43,7 @@ export async function expectPhoneFreed(world: World): Promise<void> {
 
 /** In each account a new call connects, and then no call is left, on the phone or at the service. */
 export async function expectCallsCanEnd(world: World): Promise<void> {
-  await pass(SCREENING_MS);
+  await pass(RUNG_OUT_MS);
   for (const place of places) {
     await world.show(place);
     await expectPhoneFreed(world);
