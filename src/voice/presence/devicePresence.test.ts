@@ -181,7 +181,7 @@ describe('a run', () => {
       onItsWay.resolve({});
       await pass(10_000);
       expect([signedOut.now, revoke.mock.calls]).toEqual([undefined, []]);
-      expect(sent('/presence')).not.toContainEqual(expect.objectContaining(gone));
+      expect(sent('/presence')).toMatchObject([here]);
     });
 
     test('holds up nobody who signs in next', async () => {
