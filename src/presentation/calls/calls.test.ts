@@ -89,7 +89,8 @@ test.each([
 test('the clock of a call runs from its answer, also on a phone that is two hours ahead', () => {
   const createdAt = setPhoneAhead(7_200_000) - 65_000;
   const started = callClockTiming(record({ createdAt, answeredAt: createdAt + 5000 }));
-  expect(Math.abs(Date.now() - started.startedAt - 60_000)).toBeLessThan(1000);
+  // The service's time is known to the second, and some time has passed since.
+  expect(Math.abs(Date.now() - started.startedAt - 60_000)).toBeLessThan(2000);
   expect(started.offsetMs).toBe(5000);
   const voiceConnectedAt = Date.now();
   expect(callClockTiming({ createdAt, voiceConnectedAt }).startedAt).toBe(voiceConnectedAt);

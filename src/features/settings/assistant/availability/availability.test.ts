@@ -79,12 +79,13 @@ test.each([
 });
 
 test('the ends are local times, and one that has passed reads as available', () => {
-  const now = new Date(2026, 2, 4, 23, 59, 30).getTime();
+  // Nowhere do the clocks change in that week, which would move its end by an hour.
+  const now = new Date(2026, 0, 7, 23, 59, 30).getTime();
   const [none, today, tomorrow, week] = statusEndChoices(now).map(({ until }) => until);
   expect([none, today, tomorrow, week]).toEqual([
     undefined,
     now - 30_000,
-    new Date(2026, 2, 5, 9).getTime(),
+    new Date(2026, 0, 8, 9).getTime(),
     now + 604_800_000,
   ]);
   const summary = (until?: number) =>
@@ -93,7 +94,7 @@ test('the ends are local times, and one that has passed reads as available', () 
   expect(summary()).toBe(
     'Away until you change it. Only groups set to Me, then assistant ring you.',
   );
-  expect(summary(week)).toMatch(/^Away until Wed, Mar 11, 11:59\sPM\. /);
+  expect(summary(week)).toMatch(/^Away until Wed, Jan 14, 11:59\sPM\. /);
   expect(summary(tomorrow)).toMatch(/^Away until Thu 9:00\sAM\. /);
   expect(untilChoice(tomorrow, now).selected).not.toBe(untilChoice(week, now).selected);
 });
