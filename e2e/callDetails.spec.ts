@@ -3,7 +3,7 @@ import { appLinkHost } from '@/domain';
 import { contactRow, field } from './contacts';
 import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
-import { answeredCall, callButton, callScreen } from './liveCall';
+import { answeredCall, callButton, callScreen, screenedCall } from './liveCall';
 import { button } from './locators';
 import { onPhone, presetPhone, setPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
@@ -371,6 +371,22 @@ test('the assistant’s call is ended after a confirmation', async ({ page, sand
   await button(question, 'End call').click();
   await expect(sheet.getByText('Follow-up', { exact: true })).toBeVisible();
   await expect(button(sheet, 'End call')).toBeHidden();
+});
+
+test('what a caller told before the owner joined is not called incomplete', async ({
+  page,
+  sandbox,
+}) => {
+  await presetPhone(page, { microphone: 'granted' });
+  const callId = await screenedCall({ page, sandbox }, { room: false });
+  await callButton(page, 'Join').click();
+  await callScreen(page).getByRole('timer').waitFor();
+  const told = page.getByText('As told by the caller. Not verified.', { exact: true });
+  const sheet = await openDetails(page, callId);
+  await expect(told).toBeVisible();
+  await sandbox.turn('/calls/hang-up', { callId });
+  await expect(button(sheet, 'Ask assistant')).toBeVisible();
+  await expect(told).toBeVisible();
 });
 
 test('a takeover without a microphone leads to the settings', async ({ page, sandbox }) => {

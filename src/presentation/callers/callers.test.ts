@@ -72,12 +72,13 @@ describe('what a caller said', () => {
   });
 
   test.each([
-    [{}, true, /^As told by the caller\./],
-    [{ amendedAt: 1 }, true, /^Changed by the caller/],
-    [{ status: 'collecting' }, true, /^Incomplete/],
-    [{ status: 'collecting' }, false, /^Taking a message/],
-  ])('with %j, the call ended %s, stands as %s', (state, ended, line) => {
-    expect(intakeStatusLine({ ...said, ...state }, ended)).toMatch(line);
+    [{}, {}, /^As told by the caller\./],
+    [{ amendedAt: 1 }, {}, /^Changed by the caller/],
+    [{ status: 'collecting' }, {}, /^Incomplete/],
+    [{ status: 'collecting' }, { participation: 'owner_active' }, /^As told by the caller\./],
+    [{ status: 'collecting' }, { status: 'in-progress' }, /^Taking a message/],
+  ] as const)('with %j, in a call that is %j, stands as %s', (state, fields, line) => {
+    expect(intakeStatusLine({ ...said, ...state }, record(fields))).toMatch(line);
   });
 });
 

@@ -6,6 +6,7 @@ import {
   intakeValue,
   type LiveCallRecord,
 } from '@/domain';
+import { callHasEnded, ownerParticipations } from '../calls/callStatus';
 import { capitalized } from '../words/phrases';
 
 /** What a caller told the assistant, as the call's record carries it. */
@@ -42,14 +43,19 @@ function shownValue(intake: CallIntake, field: IntakeField, value: string): stri
   return formatVizezNumber(value) + (intake.callbackConfirmed === true ? ' (confirmed)' : '');
 }
 
-export function intakeStatusLine(intake: CallIntake, callEnded: boolean): string {
+export function intakeStatusLine(
+  intake: CallIntake,
+  { status, participation }: Pick<LiveCallRecord, 'status' | 'participation'>,
+): string {
   const unverified = 'As told by the caller. Not verified.';
   if (intake.status === 'submitted') {
     return intake.amendedAt === undefined
       ? unverified
       : `Changed by the caller after it was sent. ${unverified}`;
   }
-  return callEnded
+  // Whoever has talked to the owner leaves no message.
+  if (ownerParticipations.has(participation)) return unverified;
+  return callHasEnded(status)
     ? `Incomplete: the call ended first. ${unverified}`
     : 'Taking a message. As told by the caller so far. Not verified.';
 }

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { vizezNative } from '@/native';
-import { callConnected, callHasEnded, countriesOf, type CallIntake } from '@/presentation';
+import { callConnected, countriesOf, type CallIntake } from '@/presentation';
 import { useTokens } from '@/ui';
 import {
   useVizezActions,
@@ -34,11 +34,7 @@ export function CallDetailsSheet({ review }: { review: CallReview }) {
       <DetailsHeader call={call} line={line} />
       <DisconnectedCallEnd call={call} />
       <LiveRequests call={call} />
-      <CallerMessage
-        intake={call.intake}
-        suspectedDisclosures={call.suspectedDisclosures}
-        callEnded={callHasEnded(call.status)}
-      />
+      <CallerMessage call={call} />
       {session && call.intake && <SuggestedContact session={session} intake={call.intake} />}
       {recording.shown && <RecordingPanel call={call} choice={recording.choice} />}
       <SummarySection call={call} />

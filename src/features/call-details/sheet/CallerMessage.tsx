@@ -1,25 +1,17 @@
-import { intakeRows, intakeStatusLine, type CallIntake } from '@/presentation';
+import type { LiveCallRecord } from '@/domain';
+import { intakeRows, intakeStatusLine } from '@/presentation';
 import { Section } from '../kit/Section';
 import { CallNote, Detail, Note } from '../kit/sheetTexts';
 
-type CallerMessageProps = {
-  intake?: CallIntake;
-  suspectedDisclosures?: readonly string[];
-  callEnded: boolean;
-};
-
 /** What the caller told the assistant, and what the assistant may have told them in turn. */
-export function CallerMessage({
-  intake,
-  suspectedDisclosures = [],
-  callEnded,
-}: CallerMessageProps) {
+export function CallerMessage({ call }: { call: LiveCallRecord }) {
+  const { intake, suspectedDisclosures = [] } = call;
   const rows = intake ? intakeRows(intake) : [];
   const disclosed = suspectedDisclosures.length > 0;
   if (rows.length === 0 && !disclosed) return null;
   return (
     <Section title="Message from the caller">
-      {intake && rows.length > 0 && <Note>{intakeStatusLine(intake, callEnded)}</Note>}
+      {intake && rows.length > 0 && <Note>{intakeStatusLine(intake, call)}</Note>}
       {rows.map(({ field, label, value, declined }) => (
         <Detail key={field} label={label} quiet={declined}>
           {value}
