@@ -351,6 +351,19 @@ test('in large type the call’s column follows the newest words', async ({ page
   await expect(said(page, /The newest words/)).toBeInViewport({ ratio: 0.9 });
 });
 
+test('in large type the notes on a call that was joined can be scrolled to', async ({
+  page,
+  sandbox,
+}) => {
+  await screenedCall({ page, sandbox }, { room: false });
+  await onPhone(page, (phone) => phone.display.set({ fontScale: 1.5 }));
+  await callButton(page, 'Join').click();
+  await said(page, /^So far: /).hover();
+  await page.mouse.wheel(0, 2000);
+  await expect(said(page, 'Assistant left · notes saved')).toBeInViewport({ ratio: 1 });
+  await expect(callScreen(page).getByText(/^Recorded for you/)).toBeInViewport({ ratio: 1 });
+});
+
 test('a call that is dragged down goes on in its pill', async ({ page, sandbox }) => {
   await answeredCall({ page, sandbox });
   await callScreen(page).getByRole('heading', { name: 'Tom Okafor' }).hover();

@@ -16,17 +16,17 @@ type RecentTurnsProps = {
   header?: 'hidden-only' | 'always';
   /** Stands under the turns, in room that they leave for it. */
   after?: ReactNode;
+  afterHeight: number;
 };
 
 /** As many of the newest turns as fit, and a way to the others. */
 export function RecentTurns(props: RecentTurnsProps) {
-  const { turns, max, onShowAll, header = 'hidden-only', after } = props;
+  const { turns, max, onShowAll, header = 'hidden-only', after, afterHeight } = props;
   const gap = useTokens().space.sm;
   const candidates = useMemo(() => turns.slice(-max).map(recentCandidate), [max, turns]);
   const forms = candidates.flatMap(({ whole, shorter }) => [whole, ...shorter]);
   const [heights, report] = useHeights(forms.map(({ key }) => key));
   const [areaHeight, onAreaLayout] = useHeight();
-  const [afterHeight, onAfterLayout] = useHeight();
   const room = after ? areaHeight - afterHeight - gap : areaHeight;
 
   const fit = useMemo(() => {
@@ -53,11 +53,7 @@ export function RecentTurns(props: RecentTurnsProps) {
           </Measured>
         ))}
         <TranscriptTurns turns={shown} live />
-        {after !== undefined && (
-          <View onLayout={onAfterLayout} style={{ gap }}>
-            {after}
-          </View>
-        )}
+        {after}
       </View>
     </View>
   );

@@ -1,13 +1,14 @@
-import { useState } from 'react';
-import type { ViewStyle } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { View, type ViewStyle } from 'react-native';
 import { Pressable } from '@/platform/pressable';
 import { latestTurns, rightNow } from '@/presentation';
 import { useLatestHandler } from '@/state';
-import { Enter, Glyph, T, useTokens } from '@/ui';
+import { Enter, Glyph, T, useFontScale, useTokens } from '@/ui';
 import { restOfScroller, row, yielding } from '../boxes';
 import { CallKeypad } from '../controls/CallKeypad';
 import { awaitsOwner } from '../model/callView';
 import { isRequestStage, type CallBodyKind } from '../model/surfaceKinds';
+import { useHeight } from '../recent/measuring';
 import { PinnedSoFar } from '../recent/PinnedSoFar';
 import { RecentTurns } from '../recent/RecentTurns';
 import { RightNowCard } from '../recent/RightNowCard';
@@ -39,6 +40,17 @@ export function CallBodySection(props: BodyProps) {
   const { view, ui, layout, kind } = props;
   const [firstKind] = useState(kind);
   const scrollsAsOne = layout.constrained || kind === 'none';
+  const { space } = useTokens();
+  const [footerHeight, onFooterLayout] = useHeight();
+  const texts = layout.hidesNotes ? undefined : bodyFooter(view, ui.keypad);
+  const footer = texts && (
+    <View onLayout={onFooterLayout} style={{ gap: space.sm }}>
+      {texts}
+    </View>
+  );
+  // The last turns fit themselves to what is left, but the footer beneath them is never cut.
+  const least = fitted.minHeight * useFontScale() + space.sm + footerHeight;
+  const holdsFooter = layout.constrained && kind === 'recent' && footer && { minHeight: least };
   return (
     <>
       {view.stage === 'live' && view.pinned && !layout.hidesNotes && (
@@ -49,20 +61,26 @@ export function CallBodySection(props: BodyProps) {
         <Enter
           key={kind}
           animate={kind !== firstKind}
-          style={(!scrollsAsOne || kind === 'keypad' || kind === 'recent') && heights[kind]}
+          style={[
+            (!scrollsAsOne || kind === 'keypad' || kind === 'recent') && heights[kind],
+            holdsFooter,
+          ]}
         >
           <ReadOut value={awaitsOwner(view)}>
-            <CallBody {...props} />
+            <CallBody {...props} footer={footer} footerHeight={footerHeight} />
           </ReadOut>
         </Enter>
       )}
-      {kind !== 'recent' && !layout.hidesNotes && bodyFooter(view, ui.keypad)}
+      {kind !== 'recent' && footer}
       <CallNotices {...props} scrolls={!scrollsAsOne} />
     </>
   );
 }
 
-function CallBody({ view, ui, layout: { constrained }, kind }: BodyProps) {
+type CallBodyProps = BodyProps & { footer: ReactNode; footerHeight: number };
+
+function CallBody({ view, ui, layout, kind, footer, footerHeight }: CallBodyProps) {
+  const { constrained } = layout;
   const { stage, turns } = view;
   const showAll = useLatestHandler(() => ui.setExpanded(true));
   const hideKeypad = useLatestHandler(ui.hideKeypad);
@@ -90,7 +108,8 @@ function CallBody({ view, ui, layout: { constrained }, kind }: BodyProps) {
           max={RECENT_TURNS}
           onShowAll={showAll}
           header={isRequestStage(stage) ? 'always' : 'hidden-only'}
-          after={bodyFooter(view, ui.keypad)}
+          after={footer}
+          afterHeight={footerHeight}
         />
       );
     case 'latest':
