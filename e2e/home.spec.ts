@@ -225,10 +225,15 @@ test('the toolbar makes way for scrolling, but not during a call', async ({ page
 
 test('a business account says who took what, and Personal stays as it was left', async ({
   page,
+  sandbox,
 }) => {
   await openHome(page);
   await chooseFilter(page, 'Unread');
+  const text = 'Hello!\n\nIs the shop open?';
+  const unassigned = { account: 'workspace:business', lineId: 'line-desk', from: '+12025550161' };
+  await sandbox.turn('/texts/receive', { ...unassigned, text });
   await switchTo(page, 'Fox & Fern Studio');
+  await expect(rows(page).first()).toHaveText(/Unassigned · Hello! Is the shop open\?/);
   await expect(rows(page)).toHaveText([/Unassigned/, /Priya took it/, /You took it/]);
   await page.getByRole('radio', { name: 'Mine' }).click();
   await expect(rows(page)).toHaveText([/Capital Letterpress/]);

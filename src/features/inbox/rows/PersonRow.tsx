@@ -7,6 +7,7 @@ import {
   joinPresent,
   spokenPreview,
   spokenRowName,
+  withoutBreaks,
   writtenLikeANumber,
   type HomeEntry,
   type HomeRow,
@@ -127,7 +128,7 @@ function AttributionLine({
         <T variant="bodyMedium" weight="500" color={tone === 'warning' ? 'warning' : 'label'}>
           {label}
         </T>
-        {` · ${text}`}
+        {withoutBreaks(` · ${text}`)}
       </T>
     </View>
   );
