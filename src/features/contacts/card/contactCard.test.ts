@@ -151,6 +151,10 @@ test.each([
   expect([model.sharedNumber, model.languageShared]).toEqual(shared);
 });
 
+test('a number that names nobody is shared with nobody', () => {
+  expect(card({ contact: { ...ada, vizezNumber: 'Private' } }).sharedNumber).toBe(false);
+});
+
 test('who called is beyond doubt where the other contact with the number is the same person', () => {
   const contacts = [ada, { ...ada, id: 'b', name: `${ada.name} Byron`, source: 'Phone' }];
   expect(card({ names: accountNames({ contacts, lines: [] }) }).sharedNumber).toBe(false);

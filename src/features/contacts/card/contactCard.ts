@@ -115,7 +115,7 @@ export function contactCard(inputs: CardInputs): ContactCardModel {
     })),
     lastCall: lastCallOf(calls, now),
     languageShared,
-    sharedNumber: saved.some((number) => names.of(number)?.contact === undefined),
+    sharedNumber: saved.map((number) => names.of(number)).some((who) => who && !who.contact),
   };
 }
 
