@@ -282,7 +282,7 @@ test('an account that was opened offline is read as soon as the phone is online'
   await untilShown(phone, FAMILY);
 });
 
-test('a removed member loses the family’s data at the next poll', async () => {
+test('a removed member is back in their own account at the next poll', async () => {
   const phone = await openFamily('jonas');
   expect(phone.vizez.messages).not.toEqual([]);
   expect(phone.vizez.numberDraftPersistence).toBeUndefined();
@@ -294,8 +294,6 @@ test('a removed member loses the family’s data at the next poll', async () => 
     command: { type: 'remove_member', membershipId: 'family-jonas' },
   });
   expect(removal.status).toBe(200);
-  await eventually(() =>
-    expect(phone.vizez).toMatchObject({ connected: false, calls: [], messages: [], lines: [] }),
-  );
-  expect(phone.vizez.error).toEqual(expect.any(String));
+  await untilShown(phone, 'account-jonas');
+  expect(phone.vizez).toMatchObject({ calls: [], messages: [], error: null });
 });

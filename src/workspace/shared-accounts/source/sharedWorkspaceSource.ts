@@ -125,6 +125,8 @@ export function createSharedWorkspaceSource(options: Options) {
   function fail(cause: unknown): Settled {
     const error = failureMessage(cause, 'Could not load this account.');
     const accessDenied = workspaceAccessDenied(cause);
+    // The list of accounts knows whether this is still one of them, and shows Personal if not.
+    if (accessDenied && !store.get().accessDenied) void options.refreshOverview();
     const keepsData = !accessDenied && store.get().workspace;
     const changes = keepsData ? { error } : { ...noData, error, accessDenied };
     return { outcome: { _tag: 'Failed', cause }, changes };
