@@ -5,7 +5,7 @@ import { conversationPath, demoNumber, timelineShown } from './conversations';
 import { homeRow } from './home';
 import { answeredCall, callButton, callScreen, screenedCall } from './liveCall';
 import { button } from './locators';
-import { onPhone, presetPhone, setPhone } from './phone';
+import { onPhone, presetPhone, pressBack, setPhone } from './phone';
 import type { RunningSandbox } from './sandboxProcess';
 import { showAccount } from './settingsPages';
 import { expect, test } from './test';
@@ -199,6 +199,21 @@ test('a half-written follow-up outlasts a call from the same person', async ({ p
   await callScreen(page).getByRole('timer').waitFor();
   await callButton(page, 'End call').click();
   await expect(callScreen(page)).toBeHidden();
+  await expect(sheet.getByLabel('Follow-up note')).toHaveValue('Send the pho');
+});
+
+test('a half-written follow-up is there to go back to once the assistant was sent to call', async ({
+  page,
+}) => {
+  const sheet = await openOverConversation(page, 'call-elena');
+  await button(sheet, 'Add follow-up').click();
+  await sheet.getByLabel('Follow-up note').fill('Send the pho');
+  await button(sheet, 'Ask assistant').click();
+  await page.getByLabel('Assistant task').fill('Ask when she is at home.');
+  await button(page, 'Start call').click();
+  await button(page, 'Start call').click();
+  await expect(page).toHaveURL(/\/inbox$/);
+  await pressBack(page);
   await expect(sheet.getByLabel('Follow-up note')).toHaveValue('Send the pho');
 });
 

@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { PagePhone } from '../src/platform/simulated/inBrowser';
 import { conversationPath } from './conversations';
 import { brief, dial, numberDisplay } from './dialer';
+import { home, homeRow } from './home';
 import { callScreen } from './liveCall';
 import { button, menuItem } from './locators';
 import { onPhone, pressBack, setPhone } from './phone';
@@ -321,6 +322,27 @@ test('on a slow network, the next call from Home goes out once the first is hung
   await expect.poll(() => calls.length).toBe(2);
   await expect(button(page, /^End/)).toBeEnabled();
 });
+
+for (const begun of ['on Home', 'in the search']) {
+  test(`the assistant, sent to call from a conversation found ${begun}, leaves only Home open`, async ({
+    page,
+  }) => {
+    await page.goto('/inbox');
+    if (begun === 'in the search') {
+      await home(page).click();
+      await page.getByRole('textbox', { name: 'Search' }).fill('Elena');
+    }
+    await homeRow(page, 'Elena Moretti').last().click();
+    await button(page, 'More options').click();
+    await menuItem(page, 'Ask assistant to call').click();
+    await page.getByLabel('Assistant task').fill(TASK);
+    await start(page).click();
+    await start(page).click();
+    await expect(page).toHaveURL(/\/inbox$/);
+    await expect(home(page)).toHaveCount(1);
+    expect(await pressBack(page)).toBe(false);
+  });
+}
 
 test("an earlier call's summary is sent only when it is switched on", async ({ page, sandbox }) => {
   const calls = placedCalls(page);

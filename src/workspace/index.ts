@@ -62,9 +62,13 @@ export {
   type SheetRouteEntry,
   type WorkspaceSheet,
 } from './view-model/sheets';
-export { usePreservedForm } from './navigation/callReturnPreservesForm';
+export { callReturnPreservesForm, usePreservedForm } from './navigation/callReturnPreservesForm';
 export { conversationNavigation, isConversationPath } from './navigation/conversationNavigation';
-export { reuseConversation, type NavigatorRoute } from './navigation/reuseConversation';
+export {
+  reuseConversation,
+  type NavigatorRoute,
+  type NavigatorState,
+} from './navigation/reuseConversation';
 export { withoutPages } from './navigation/withoutPages';
 export { openInSystemDialer } from './calls/openInSystemDialer';
 export type {
