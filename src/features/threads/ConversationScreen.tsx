@@ -1,4 +1,4 @@
-import { router, Stack } from 'expo-router';
+import { Stack } from 'expo-router';
 import { useMemo, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,7 +9,7 @@ import { useRouteTexts } from '@/platform/routeTexts';
 import { normalizeConversationNumber } from '@/presentation';
 import { createStore } from '@/state';
 import { EmptyState, useTokens } from '@/ui';
-import { useAccountOfPage, useWorkspaceSelector } from '@/workspace';
+import { useAccountOfPage, useWorkspaceActions, useWorkspaceSelector } from '@/workspace';
 import { barCaption, threadCaption } from './bar/threadCaption';
 import { ThreadFrame } from './bar/ThreadFrame';
 import { RoutedThread } from './RoutedThread';
@@ -33,6 +33,7 @@ export function ConversationScreen() {
 const withoutHeader = { headerShown: false };
 
 function AccountTaken({ name }: { name: string }) {
+  const { navigate } = useWorkspaceActions();
   return (
     <View style={{ flex: 1, backgroundColor: useTokens().colors.background }}>
       <Stack.Screen options={withoutHeader} />
@@ -41,7 +42,7 @@ function AccountTaken({ name }: { name: string }) {
         title={`You’re no longer in ${name}`}
         detail="Its calls and texts are for its members."
         announcement="alert"
-        action={{ label: 'Back to Home', onPress: () => router.dismissTo('/inbox') }}
+        action={{ label: 'Back to Home', onPress: () => navigate('Inbox') }}
       />
     </View>
   );
