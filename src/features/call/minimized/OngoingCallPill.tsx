@@ -119,7 +119,7 @@ function TroubleText({ name, recovery, line }: OngoingCallSummary) {
       </View>
       {line !== undefined && (
         <T variant="labelLarge" color="warning" numberOfLines={1} style={{ maxWidth: '30%' }}>
-          {`· ${line}`}
+          {line}
         </T>
       )}
     </>
