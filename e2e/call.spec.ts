@@ -239,7 +239,7 @@ test('the owner listens, is refused once, joins and is introduced', async ({ pag
   await callButton(page, 'Join').click();
   await expect(callScreen(page).getByRole('alert')).toHaveText(body.error);
   await Promise.all([callButton(page, 'Leave call').waitFor(), callButton(page, 'Join').click()]);
-  await expect(said(page, /^So far: Your bike needs new brake pads/)).toBeVisible();
+  await expect(said(page, /^So far: Your bike needs [^.]+ go-ahead\.$/)).toBeVisible();
   await expect(said(page, 'Assistant left · notes saved')).toBeVisible();
   await expect(callSwitch(page, 'Mute')).not.toBeChecked();
 });

@@ -8,9 +8,11 @@ import { row } from '../boxes';
 /** What the assistant had learned before the owner joined. */
 export const PinnedSoFar = memo(function PinnedSoFar({ reason, facts }: PinnedFacts) {
   const { material, radius, space } = useTokens();
+  // Some are sentences, and end as one.
+  const told = [reason, ...facts].map((text) => (/[.!?…]$/.test(text) ? text : `${text}.`));
   return (
     <View
-      {...spokenAs(`So far: ${reason}. ${facts.join('. ')}`)}
+      {...spokenAs(`So far: ${told.join(' ')}`)}
       style={{
         gap: space.xxs,
         paddingVertical: space.md + 2,

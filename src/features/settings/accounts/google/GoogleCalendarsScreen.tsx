@@ -11,8 +11,12 @@ export function GoogleCalendarsScreen() {
   const { calendars, loaded, busy, error, changeError, setEnabled } = useGoogleCalendars(id);
   return (
     <GooglePage title="Google calendars">
-      <GroupedSection title="Calendars" footer={error ?? explanation} error={changeError}>
-        {!loaded && <SingleRow title={error ? "Couldn't load calendars" : 'Loading calendars…'} />}
+      <GroupedSection
+        title="Calendars"
+        footer={(loaded && error) || explanation}
+        error={changeError}
+      >
+        {!loaded && <SingleRow title={error ?? 'Loading calendars…'} />}
         {loaded && calendars.length === 0 && (
           <SingleRow title="No calendars yet" detail="Calendars appear after the first sync." />
         )}
