@@ -50,6 +50,12 @@ export function setAlarm(at: number, ring: () => void): () => void {
   };
 }
 
+/** What is due days from now would else keep a demo in memory that nobody sees any more. */
+export function dropAlarms(): void {
+  alarms = [];
+  wind();
+}
+
 function ringAlarms(until: number, reach?: (at: number) => void): void {
   while (alarms[0] && alarms[0].at <= until) {
     const { at, ring } = alarms[0];

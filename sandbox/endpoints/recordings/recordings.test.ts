@@ -49,6 +49,20 @@ test('audio that was deleted or has expired is refused', async () => {
   expect((await maya.fetch(audio('call-lucia'))).status).toBe(410);
 });
 
+test('audio that is kept until the review goes a day after it', async () => {
+  await turn(sandbox, '/calls/change', {
+    callId: 'call-hannah',
+    change: { audioRetention: 'after-review' },
+  });
+  await maya.post('/v1/calls/call-hannah/review');
+  expect((await shown('call-hannah')).recording).toMatchObject({ status: 'ready' });
+  await turn(sandbox, '/clock', { ms: 24 * 3_600_000 });
+  expect((await shown('call-hannah')).recording).toMatchObject({
+    status: 'expired',
+    deletion: { reason: 'after-review' },
+  });
+});
+
 test('a shared call plays for members by the personal path, and for nobody else', async () => {
   const priya = await signedIn(sandbox, 'priya');
   const statuses = ['call-museum', 'call-plumber', 'call-hannah'].map(

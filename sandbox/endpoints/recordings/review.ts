@@ -5,11 +5,13 @@ import {
 } from '@/domain/calls/recording/audioDeletion';
 import { post } from '../../endpoint';
 import { phoneOf, storedCall } from '../../phone';
+import { deleteAudioWhenDue } from './dueAudio';
 
 export const reviewEndpoints = [
   post('/v1/calls/:id/review', ({ account, params }) => {
     const { call } = markTranscriptReviewed(storedCall(account, params.id), Date.now());
     phoneOf(account).calls.set(call.id, call);
+    deleteAudioWhenDue(account, call.id);
   }),
   post('/v1/calls/:id/recording/delete', ({ account, params }) => {
     const call = storedCall(account, params.id);

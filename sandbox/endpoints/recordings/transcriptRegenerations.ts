@@ -5,6 +5,7 @@ import { accept } from '../../accept';
 import type { Account } from '../../account';
 import { post } from '../../endpoint';
 import { phoneOf, storedCall } from '../../phone';
+import { deleteAudioWhenDue } from './dueAudio';
 
 const regenerationMs = 3000;
 
@@ -41,4 +42,5 @@ function finish(
     postCallStatus: 'complete',
     postCallError: undefined,
   });
+  deleteAudioWhenDue(account, id);
 }

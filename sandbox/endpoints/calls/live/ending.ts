@@ -6,13 +6,13 @@ import {
   missingUsefulIntake,
 } from '@/domain/calls/intake/callerIntakeCompletion';
 import { endCallAssistance } from '@/domain/calls/joining/callAssistance';
-import { audioDeletionDue, deletedRecording } from '@/domain/calls/recording/audioDeletion';
 import { callTalkDurationSeconds } from '@/domain/calls/rooms/roomAnswer';
 import { carrierHangupOutcome } from '@/domain/calls/settlement/carrierHangup';
 import type { SyncedCall } from '@/domain/sync/workspaceRecords';
 import type { Account } from '../../../account';
 import { setAlarm } from '../../../clock';
 import { phoneOf } from '../../../phone';
+import { deleteAudioWhenDue } from '../../recordings/dueAudio';
 import { readyRecording } from '../../recordings/readyRecording';
 import { actorOf } from './audience';
 import { at, change, hasEnded, type LiveCall, recordOf } from './liveCall';
@@ -91,15 +91,5 @@ function review(live: LiveCall): void {
     ...(call.recording?.status === 'processing' && { recording: readyRecording(call) }),
   });
   change(live, reconcileAssistantZandleOutcome(recordOf(live), undefined, Date.now()));
-  deleteDueAudio(live);
-}
-
-/** Audio may be kept no longer than until the summary is there. */
-function deleteDueAudio(live: LiveCall): void {
-  const call = recordOf(live);
-  const due = audioDeletionDue(call);
-  const now = Date.now();
-  if (!call.recording || !due || due.at > now) return;
-  const deletion = { reason: due.reason, requestedAt: due.at, completedAt: now };
-  change(live, { recording: deletedRecording(call.recording, deletion) });
+  deleteAudioWhenDue(live.account, live.id);
 }
