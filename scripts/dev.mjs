@@ -15,31 +15,37 @@ run(
     '--import',
     'tsx',
     'sandbox/start.ts',
+    ...process.argv.slice(2),
     '--port',
     service,
     '--app',
     app,
-    ...process.argv.slice(2),
   ],
   'inherit',
 );
-run('npx', ['expo', 'start', '--web', '--port', page], 'ignore', {
-  ...demo,
-  ZANDLE_SANDBOX: address,
-  BROWSER: 'none',
-  // It would rewrite `tsconfig.json`.
-  EXPO_NO_TYPESCRIPT_SETUP: '1',
-  EXPO_NO_TELEMETRY: '1',
-});
+// Into pipes, as in a terminal it shows keys of its own.
+const bundler = run(
+  'node',
+  ['node_modules/expo/bin/cli', 'start', '--web', '--port', page],
+  ['ignore', 'pipe', 'pipe'],
+  {
+    ...demo,
+    ZANDLE_SANDBOX: address,
+    BROWSER: 'none',
+    // It would rewrite `tsconfig.json`.
+    EXPO_NO_TYPESCRIPT_SETUP: '1',
+    EXPO_NO_TELEMETRY: '1',
+  },
+);
+bundler.stdout.pipe(process.stdout);
+bundler.stderr.pipe(process.stderr);
 
-function run(command, args, stdin, env = {}) {
-  const child = spawn(command, args, {
-    stdio: [stdin, 'inherit', 'inherit'],
-    env: { ...process.env, ...env },
-  });
+function run(command, args, stdio, env = {}) {
+  const child = spawn(command, args, { stdio, env: { ...process.env, ...env } });
   // Neither is of use without the other.
   process.on('exit', () => child.kill());
   child.on('exit', (code) => process.exit(code ?? 0));
+  return child;
 }
 
 /** The wanted port, or any other when something answers there. */
