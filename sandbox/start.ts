@@ -5,28 +5,46 @@ import { existsSync } from 'node:fs';
 import type { AddressInfo } from 'node:net';
 import { parseArgs } from 'node:util';
 import { appLinkDocuments } from './appLinkDocuments';
-import { resetClock } from './clock';
+import { dropAlarms, resetClock } from './clock';
 import type { DemoOptions } from './demo';
 import { demoPassword, people } from './people';
 import { Sandbox } from './sandbox';
 import { startTerminalKeys } from './terminalKeys';
 
+const usage = `Options:
+  --years N   begins with N years of history
+  --slow      answers as slowly as a phone on the road is answered
+  --port N    opens at this port instead of 8790 (npm run dev finds its own)`;
+
+function readOptions() {
+  try {
+    const { values } = parseArgs({
+      options: {
+        years: { type: 'string', default: '0' },
+        slow: { type: 'boolean', default: false },
+        port: { type: 'string', default: '8790' },
+        help: { type: 'boolean', default: false },
+        // These two are for the project's own commands.
+        /** Where the app's built pages lie. */
+        web: { type: 'string', default: process.env.ZANDLE_WEB ?? 'dist/web' },
+        /** Where the app is opened when another server has its pages. */
+        app: { type: 'string' },
+      },
+    });
+    const { help, years, port } = values;
+    if (!/^\d+ \d+$/.test(`${years} ${port}`)) throw new Error('--years and --port take a number.');
+    if (!help) return values;
+    console.log(usage);
+    process.exit(0);
+  } catch (mistake) {
+    console.error(`${(mistake as Error).message}\n\n${usage}`);
+    process.exit(2);
+  }
+}
+
 /** Serves the built app, the kit's page and the service on one address of this machine. */
 async function start() {
-  const { values } = parseArgs({
-    options: {
-      port: { type: 'string', default: '8790' },
-      /** Where the app's built pages lie. */
-      web: { type: 'string', default: process.env.ZANDLE_WEB ?? 'dist/web' },
-      /** Where the app is opened when another server has its pages. */
-      app: { type: 'string' },
-      /** How many years of history lie before the demo's week. */
-      years: { type: 'string', default: '0' },
-      /** Whether the service answers as slowly as it does on the road. */
-      slow: { type: 'boolean', default: false },
-    },
-  });
-
+  const values = readOptions();
   const begin = (demo: DemoOptions) =>
     Sandbox.start({
       demo: { years: Number(values.years), ...demo },
@@ -40,6 +58,7 @@ async function start() {
   app.post('/sandbox/restart', async ({ req }) => {
     sandbox.streams.cut();
     resetClock();
+    dropAlarms();
     sandbox = await begin(await req.json().catch(() => ({})));
     return Response.json({});
   });
