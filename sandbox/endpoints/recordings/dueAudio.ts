@@ -3,7 +3,7 @@ import type { Account } from '../../account';
 import { setAlarm } from '../../clock';
 import { phoneOf } from '../../phone';
 
-/** Deletes a call's audio once it may no longer be kept. Is told of all that can bring that forward. */
+/** Deletes a call's audio once it may no longer be kept. Call it again after what may bring that forward. */
 export function deleteAudioWhenDue(account: Account, callId: string): void {
   const { calls } = phoneOf(account);
   const call = calls.get(callId);
