@@ -37,7 +37,7 @@ module.exports = {
         '^react-native$': 'react-native-web',
         '^expo(-[a-z-]+)?$': '<rootDir>/jest/node/expo.ts',
       },
-      setupFiles: ['<rootDir>/jest/node/setup.ts'],
+      setupFiles: ['<rootDir>/jest/node/language.ts', '<rootDir>/jest/node/setup.ts'],
       transform: { '\\.tsx$': compiled({ tsx: true }), '\\.(ts|m?js)$': compiled({ tsx: false }) },
       transformIgnorePatterns: [`/node_modules/(?!(${modulesOnly})/)`],
     },
