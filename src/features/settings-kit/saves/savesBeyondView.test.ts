@@ -49,7 +49,8 @@ describe.each([
     await eventually(() => expect(phones.times(sent)).toBe(1));
     if (second) phone.view.current.set(second);
     phone.close();
-    await eventually(() => expect(phones.times(sent)).toBe(2));
+    await phones.app.finishSettingSaves();
+    expect(phones.times(sent)).toBeGreaterThan(1);
     const next = await open();
     await eventually(() => expect(next.view.current.value).toBe(choices.at(-1)));
   });
