@@ -38,9 +38,19 @@ afterEach(async () => {
   await expectUnregistered();
 });
 
-/** Alerts are enrolled only after the first presence report of a registered device. */
+/**
+ * Alerts are enrolled only after the first presence report of a registered device. What the phone that
+ * was closed before has sent may still arrive.
+ */
 const expectReachable = () =>
-  eventually(() => expect(phones.times('/v1/devices/alert-push')).toBe(1));
+  eventually(() => {
+    const session = phones.api.authClient.getCookie();
+    const sent = phones
+      .reached()
+      .filter(({ headers }) => headers.get('X-Vizez-Cookie') === session)
+      .map(({ path }) => path);
+    expect(sent).toContain('/v1/devices/alert-push');
+  });
 const expectUnregistered = () =>
   eventually(() => expect(device.voiceState()).toMatchObject({ registered: false }));
 
